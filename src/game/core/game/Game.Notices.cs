@@ -44,6 +44,7 @@ public sealed partial class Game
         youHaveDied.HideImmediately();
         highScoreCanvas.HardResetHighScoreCanvas();
         greatEnd.Forget();
+        fightEnd.Forget();
         nightOfTriumph.Hide(hideImmediately: true);
         nameOfFallen.Hide();
         particles.Clear();

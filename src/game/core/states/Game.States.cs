@@ -156,7 +156,7 @@ public sealed partial class Game
 
     internal void FollowPauseRule()
     {
-        float wanted = ShouldBePaused ? 0f : 1f;
+        float wanted = ShouldBePaused ? 0f : fightEnd.Pace;
         if (Clock.Scale == wanted)
             return;
         Clock.Scale = wanted;

@@ -233,7 +233,7 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private void ShowLight(bool isStruck)
     {
-        group.Veil = body.creature is { hasBeenSlain: true, IsElite: true } && game.greatEnd.IsFlat ? Color.White
+        group.Veil = body.creature is { hasBeenSlain: true } slain && (slain.IsElite && game.greatEnd.IsFlat || game.fightEnd.IsFlat) ? Color.White
             : IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : shape.WithAlpha(shown.Flatness);
         group.Light = isStruck || IsBlinking ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells

@@ -193,7 +193,11 @@ public partial class Gib_BodyPart : Gib
 
     private void ShowShape(float struckFor)
     {
-        if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
+        if (game.fightEnd.IsFlat)
+        {
+            spriteRenderer.Flash = lightShape;
+        }
+        else if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
         {
             spriteRenderer.Flash = Ash;
             if (spriteRenderer.SortingLayer == SortingLayers.Struck)

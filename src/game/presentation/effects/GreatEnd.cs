@@ -82,20 +82,25 @@ public sealed class GreatEnd : CinderBehaviour
     }
 
     /// <summary>If friends have parted the picture, the other one fights on in his half.</summary>
-    private void Flatten(FlatPicture? flat)
+    internal static void Flatten(Vector2 place, FlatPicture? flat)
     {
         if (Camera.Main is not { } eye)
             return;
         eye.Flat = eye.Beside?.Flat = null;
-        eye.For(Place).Flat = flat;
+        eye.For(place).Flat = flat;
     }
 
     private void TakeColours()
     {
-        breath = new FlatPicture(air, ink, SortingLayers.BlockFade, SortingLayers.Blades);
+        breath = FlatIn(air);
         game.nightOfTriumph.Hide(hideImmediately: true);
         game.contacts.End();
     }
+
+    /// <summary>Two colours, but for heroes and what can hurt them.</summary>
+    internal static FlatPicture InLightOf(Color light) => FlatIn(Deep(light));
+
+    private static FlatPicture FlatIn(Color air) => new(air, ink, SortingLayers.BlockFade, SortingLayers.Blades);
 
     /// <summary>Also the pale light of an arrow is a colour, and he is white before it.</summary>
     private static Color Deep(Color light)
@@ -132,7 +137,7 @@ public sealed class GreatEnd : CinderBehaviour
     public void Forget()
     {
         (begunAt, lightUntil) = (float.NegativeInfinity, float.NegativeInfinity);
-        Flatten(null);
+        Flatten(Place, null);
         (isSeen, breath, last, victor, Enabled) = (false, null, null, null, false);
     }
 
@@ -142,13 +147,13 @@ public sealed class GreatEnd : CinderBehaviour
         {
             if (IsFlat && breath == null)
                 TakeColours();
-            Flatten(IsFlat ? breath : null);
+            Flatten(Place, IsFlat ? breath : null);
             return;
         }
 
         if (breath != null)
         {
-            Flatten(breath = null);
+            Flatten(Place, breath = null);
             game.nightOfTriumph.ShowFor(Place, Night, LongestFall);
             game.particles.Play("greatOneRearsUp", Place);
         }

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// What is made of a death: nothing of a common bloat's, a moment of any foe's, more of that of the last one in a room, most of that of an elite, a boss, or the last hero. The
-/// clock belongs to all heroes, so it goes on: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
+/// clock belongs to all heroes, so it goes on but for <see cref="FightEnd"/>: only the slain, what he leaves behind, and the figure of whoever struck take their time, and the next key ends that.
 /// </summary>
 /// <param name="stop">Seconds for which both figures stand still.</param>
 public sealed record Triumph(float stop)
@@ -24,8 +24,20 @@ public sealed record Triumph(float stop)
         sound = static () => db.foeFallsSound,
     };
 
+    private static readonly Triumph overFight = new(0.17f)
+    {
+        slowFor = 0.4f,
+        force = 2.5f,
+        breath = 0.3f,
+        night = 0.35f,
+        moment = "foeFalls",
+        endsFight = true,
+        sound = static () => db.foeFallsSound,
+    };
+
     private static readonly Triumph overRoom = new(0.17f)
     {
+        endsFight = true,
         slowFor = 0.4f,
         force = 2.5f,
         spread = 1.25f,
@@ -100,6 +112,9 @@ public sealed record Triumph(float stop)
     /// <summary>Then <see cref="GreatEnd"/> shows all of it.</summary>
     public bool isGreat { get; private init; }
 
+    /// <summary>Nobody near fights on: then <see cref="FightEnd"/> takes the colours for a moment.</summary>
+    private bool endsFight { get; init; }
+
     /// <summary>Its light is small while something else is about to hurt a hero: what comes is louder than what is over.</summary>
     private bool givesWay { get; init; }
 
@@ -117,7 +132,7 @@ public sealed record Triumph(float stop)
             return device.isOnline || game.currentGameStruct.AnyPlayerCreatureStands ? none : overParty;
         if (slain.creatureStruct is not { factionID: FactionID.Dark, IsKitten: false } foe || foe is { creatureBodyID: CreatureBodyID.Bloat, isElite: false })
             return none;
-        return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : overFoe;
+        return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : FightEnd.IsEndedBy(slain) ? overFight : overFoe;
     }
 
     /// <summary>One of the great has lost a third of his health: from the other end of the room one sees how far this fight has come.</summary>
@@ -163,6 +178,8 @@ public sealed record Triumph(float stop)
             game.greatEnd.Begin(slain, at, weapon?.LightOf(hit.elementID, slain.Striker) ?? lightOfOthers, sound!());
         else
             game.particles.Play(moment!, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID, slain.Striker));
+        if (endsFight && weapon != null && hit.factionID == FactionID.Light)
+            game.fightEnd.Begin(at, weapon.LightOf(hit.elementID, slain.Striker));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
         if (!isGreat)

@@ -12,6 +12,7 @@ public sealed partial class Game
     public FightFocus fightFocus = null!;
     public GreatDuel greatDuel = null!;
     public GreatEnd greatEnd = null!;
+    public FightEnd fightEnd = null!;
     public BigRoomName bigRoomName = null!;
     public NameOfFallen nameOfFallen = null!;
     public RoomInfoPanel roomInfoPanel = null!;
@@ -55,6 +56,7 @@ public sealed partial class Game
         fightWatch = Part<FightWatch>(container);
         greatDuel = Part<GreatDuel>(container);
         greatEnd = Part<GreatEnd>(container);
+        fightEnd = Part<FightEnd>(container);
         fightDusk = Part<FightDusk>(container);
         fightFocus = Part<FightFocus>(container);
         Part<ClearFloor>(container);
@@ -96,6 +98,7 @@ public sealed partial class Game
         roomDimmer.Hide(hideImmediately: true);
         nightOfTriumph.Hide(hideImmediately: true);
         greatEnd.Forget();
+        fightEnd.Forget();
         yourHealthIsLow.StopShowing();
         canvas_miniWarnings.HideImmediately();
         notificationSystem.ForgetRooms();
