@@ -19,6 +19,9 @@ public sealed partial class CreatureBody
 
     internal bool HasJustReeled => reeledAt == Clock.Time;
 
+    /// <summary>The blow that strikes now is the third of a row.</summary>
+    internal bool WillReel => blowsInARow == BlowsToReel - 1 && Clock.Time - struckAt < InARow;
+
     /// <summary>0 to 1: each blow of a row sounds lower than the one before, and moves him more, until he is thrown.</summary>
     internal float PartOfRow => HasJustReeled && blowsWhileOpen == 0 ? 1f : (float)(HasJustReeled ? blowsWhileOpen : blowsInARow) / BlowsToReel;
 

@@ -43,7 +43,7 @@ public partial class CreatureStruct
         else if (!isHeroesDoing)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else if (body.CreatureStruct.IsAlive || !body.IsGreat) // that blow says more than a number
-            game.ShowFloatingNumber(from, !body.CreatureStruct.IsAlive ? "enemyReceivedDamage_last" : isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
+            game.ShowFloatingNumber(from, !body.CreatureStruct.IsAlive ? "enemyReceivedDamage_last" : isCrit || body.WillReel ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
     }
 
     /// <summary>A shot may be anywhere around a hero when it strikes him: one looks for whoever has shot it, unless it has come back from behind.</summary>

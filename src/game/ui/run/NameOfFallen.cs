@@ -13,6 +13,7 @@ public sealed class NameOfFallen : CinderBehaviour
     private UIGroup group = null!;
     private Banner banner = null!;
     private float loudness, firstSize;
+    private bool fightGoesOn; // and a title doesn't lie on that
 
     public NameOfFallen() => Enabled = false;
 
@@ -33,7 +34,7 @@ public sealed class NameOfFallen : CinderBehaviour
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below - BelowDisplay));
         float half = banner.HalfWidth * banner.Scale, toEdge = Banner.WidthOfScreen / 2f - banner.Right - Beside / 2f;
         firstSize = Math.Clamp(1f + toEdge / MathF.Max(1f, half), 1f, FirstSize); // all of it can be read at once
-        loudness = 1f;
+        (loudness, fightGoesOn) = (1f, false);
         timer.SetNewDuration(ComesFor + StaysFor + GoesFor);
         group.Object.Active = Enabled = true;
         Frame();
@@ -45,7 +46,8 @@ public sealed class NameOfFallen : CinderBehaviour
     {
         float come = MathF.Min(1f, timer.SecondsElapsed / ComesFor), left = MathF.Min(1f, timer.SecondsRemaining / GoesFor);
         banner.container.Object.LocalScale = new Vector2(float.Lerp(firstSize, 1f, come * come));
-        loudness = HudGround.StepBack(loudness, banner.HidesSomebody || banner.CoversNames ? GivesWay.BeforeSomebody : 1f);
+        fightGoesOn |= game.fightWatch.SeesDanger;
+        loudness = HudGround.StepBack(loudness, fightGoesOn ? 0f : banner.HidesSomebody || banner.CoversNames ? GivesWay.BeforeSomebody : 1f);
         group.Alpha = MathF.Min(come, left) * loudness;
         if (timer.IsDone)
             Hide();
