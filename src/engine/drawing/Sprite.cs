@@ -63,6 +63,9 @@ public sealed class Sprite : Drawable
 
     public Blend Blend;
 
+    /// <summary>Keeps its colours, however dark the <see cref="SortGroup"/> is to which it belongs.</summary>
+    public bool ShinesInDark;
+
     /// <summary>Shows only where a <see cref="SpriteMask"/> covers it.</summary>
     public bool OnlyInsideMasks;
 

@@ -441,7 +441,8 @@ internal static class Stage
 
     private static void DrawPiece(Drawable thing, SortGroup group)
     {
-        (batch.Light, batch.Veil) = (group.Light, group.Veil);
+        if (thing is not Sprite { ShinesInDark: true })
+            (batch.Light, batch.Veil) = (group.Light, group.Veil);
         var before = batch.Filling;
         thing.Draw(batch);
         (batch.Light, batch.Veil) = (1f, Color.Clear);

@@ -1,15 +1,16 @@
 namespace Cindervale;
 
 /// <summary>
-/// Lets players read a crowd of foes, as on a stage: whoever fights stands in front, at his full size and in full colour, and whoever was struck last before all but
-/// those who burn. Those who wait are one step smaller and darker, in their own colours; and of them, whoever stands behind somebody is a flat shape until one of the two has
-/// stepped aside. There is nothing between these three.
+/// Lets players read a crowd of foes, as on a stage: whoever fights stands in front, at his full size, in full colour and in a thin light, and whoever was struck last before all but
+/// those who burn. Those who wait are the night around them: smaller, and shapes of dusk in which only the eyes are bright, the darker the farther they are from the heroes. The one
+/// who could come next is a step brighter.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
     private static readonly Stand fights = new(Size: 1f, Flatness: 0f, Height: 0f, Waits: 0f);
-    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0f, Height: 0f, Waits: 1f);
-    private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.65f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
+    private static readonly Stand isNext = new(Size: 0.86f, Flatness: 0.35f, Height: 0f, Waits: 1f);
+    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0.72f, Height: 0f, Waits: 1f);
+    private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.85f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
 
     // Seconds.
     private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
@@ -31,7 +32,10 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float WidthOfLight = 0.045f; // less than that of any warning
     private const float AroundFlame = 0.05f;
 
-    private const float LightOfWaiting = 0.82f; // at most: the dusk may be deeper
+    private const float LightNearHeroes = 0.8f, LightFarAway = 0.5f; // of those who wait; the dusk may be deeper
+    private const float Near = 4f, Far = 10f; // units from a hero
+    private const float LitWithin = 5f, DarkBeyond = 6.5f; // likewise: whoever fights there has a light edge
+    private const float BetweenBlinks = 3.4f, Blinks = 0.12f; // seconds
     private const float ShadeOfGap = 0.8f; // around it, on whoever stands behind him
     private const float SizeOfBlow = 1.4f, SizeOfGreatBlow = 1.22f; // of figure and weapon; the great are as large as that already
     private const float SizeInAir = 1.15f; // of who meets nobody: one sees by how much
@@ -46,18 +50,20 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const int Latest = 10_000; // tenths of a second
     private const int Great = Latest + 1, Fighter = Great + 1;
 
-    private static readonly Color shape = Color.Hex("#38324f"), gap = Color.Hex("#0c0814");
+    private static readonly Color shape = Color.Hex("#2a2440"), gap = Color.Hex("#0c0814");
     private static readonly Color ownLight = Color.Hex("#b9b2c6"); // nearly grey, for all colours mean something; only the living have it
 
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private PuppetRim rim = null!; // keeps him apart from what is behind him
+    private Sprite? eyes; // seen while he waits
     private Stand stand = fights, from = fights, shown = fights;
     private float onTheWay = 1f; // 0 to 1, from one stand to the next
     private bool hides; // he stands before somebody
     private float before; // likewise, from 0 to 1
     private float covered; // how much of him others hide, from 0 to 1: foes who stand before him, and heroes; nobody hides one of the great
     private bool isBackdrop; // he stands in somebody who burns
+    private float couldComeAt = float.NegativeInfinity; // game time
     private float foughtAt = float.NegativeInfinity, struckAt = float.NegativeInfinity; // game time
     private float sizeInBlow = 1f;
     private int turn; // the higher, the sooner he strikes; 0 if he only waits
@@ -83,6 +89,9 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>He is in the fight from now on, for as long as players remember it.</summary>
     internal void ComeForward() => foughtAt = Clock.Time;
 
+    /// <summary>Of those who wait, he is the one to look for.</summary>
+    internal void ComeNext() => couldComeAt = Clock.Time;
+
     public static void AddTo(SceneObject root, CreatureBody body) => body.inCrowd = root.Add(new FoeInCrowd
     {
         body = body,
@@ -100,6 +109,10 @@ public sealed class FoeInCrowd : CinderBehaviour
             Enabled = false,
         }),
     });
+
+    /// <param name="head">Of which that is the place of the eyes.</param>
+    internal void AddEyes(SceneObject head, Vector2 place) => eyes = head.AddChild("EyesInDark", place.X / 100f, place.Y / 100f).Add(
+        new Sprite { Picture = Pictures.Get("fx/eyes_in_dark"), SortingLayer = SortingLayers.Creatures, SortingOrder = 98, ShinesInDark = true, Enabled = false });
 
     public override void Frame()
     {
@@ -130,10 +143,13 @@ public sealed class FoeInCrowd : CinderBehaviour
         before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
         StepTo(body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
-            : game.fightWatch.IsOnOrBegins ? waits : fights, isStruck);
+            : !game.fightWatch.IsOnOrBegins ? fights
+            : Clock.Time - couldComeAt < FightsOnFor ? isNext : waits, isStruck);
         GrowInBlow();
-        ShowLight(isStruck);
-        ShowRim();
+        float away = Trap.DistanceOfHeroes(body.CenterPointPosition, Far);
+        ShowLight(isStruck, away);
+        ShowEyes();
+        ShowRim(away);
     }
 
     /// <summary>The blow is larger than its warning: he throws himself into it with all that he has, and only then is he himself again.</summary>
@@ -231,22 +247,33 @@ public sealed class FoeInCrowd : CinderBehaviour
         group.Growth = 1f - shown.Waits; // or in a distant view he would cover those who fight
     }
 
-    private void ShowLight(bool isStruck)
+    private void ShowLight(bool isStruck, float away)
     {
         group.Veil = body.creature is { hasBeenSlain: true } slain && (slain.IsElite && game.greatEnd.IsFlat || game.fightEnd.IsFlat) ? Color.White
             : IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : shape.WithAlpha(shown.Flatness);
         group.Light = isStruck || IsBlinking ? 1f
             : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
-            : float.Lerp(1f, MathF.Min(LightOfWaiting, game.fightDusk.LightOnFoe(body.CenterPointPosition)), shown.Waits);
+            : float.Lerp(1f, MathF.Min(float.Lerp(LightNearHeroes, LightFarAway, Math.Clamp((away - Near) / (Far - Near), 0f, 1f)), game.fightDusk.LightOnFoe(body.CenterPointPosition)), shown.Waits);
+    }
+
+    /// <summary>They live: now and then he blinks.</summary>
+    private void ShowEyes()
+    {
+        if (eyes == null)
+            return;
+        float light = body.CreatureStruct.IsAlive ? shown.Waits : 0f;
+        eyes.Enabled = light > 0f && (Clock.Time + body.CreatureNetID.ushortValue * 0.618f) % BetweenBlinks > Blinks;
+        if (eyes.Enabled)
+            eyes.Tint = Color.White.WithAlpha(light);
     }
 
     /// <summary>Slain, and about to burst.</summary>
     private bool IsBlinking => body.bloatModule is { IsLit: true };
 
-    /// <summary>Before the scenery of a fight he has a thin light of his own, also before another figure: a dark line would make him one with a dark wall. Only a flame has a dark gap around it.</summary>
-    private void ShowRim()
+    /// <summary>Whoever fights near a hero has a thin light of his own, also before another figure: a dark line would make him one with a dark wall. Only a flame has a dark gap around it.</summary>
+    private void ShowRim(float away)
     {
-        float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera ? camera.Hush : 0f;
+        float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera ? camera.Hush * (1f - shown.Waits) * Math.Clamp((DarkBeyond - away) / (DarkBeyond - LitWithin), 0f, 1f) : 0f;
         float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } tell && (tell.IsBurning || tell.StrikesStill) ? edge.Gap + MathF.Max(edge.Width, edge.RisenWidth) + AroundFlame : 0f;
         rim.Enabled = light > 0f || before > 0f || flame > 0f;
         rim.Width = flame > 0f ? flame : float.Lerp(WidthOfLight * light, WidthOfGap, before);

@@ -294,6 +294,7 @@ public sealed partial class CreatureBodyProfile
             light.LocalScale = new Vector2(0.7f);
             body.tell.eyes = [light.Add(
                 new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 99, Enabled = false })];
+            body.inCrowd?.AddEyes(head.Object, eye);
         }
     }
 }

@@ -1,10 +1,14 @@
 namespace Cindervale;
 
-/// <summary>Each hero has somebody whom he can strike next: the nearest foe, first of those before him, is in the fight (<see cref="FoeInCrowd"/>), whatever he does.</summary>
+/// <summary>
+/// Each hero has somebody whom he can strike next: the nearest foe, first of those before him, is in the fight (<see cref="FoeInCrowd"/>), whatever he does. The second one is seen to be
+/// next, and all others are dark.
+/// </summary>
 public sealed class FightFocus : CinderBehaviour
 {
     // Units.
     private const float Reach = 5f; // of most weapons, with the step that leads there
+    private const float ReachOfNext = 8f; // likewise
     private const float BehindHero = 1.5f; // so much farther away
     private const float ComesFirst = 1.5f; // so much nearer is whoever strikes, and one of the great: whom he would hide is nobody's opponent
 
@@ -16,7 +20,7 @@ public sealed class FightFocus : CinderBehaviour
         {
             if (player.creature is not { IsAlive: true, body: { } hero } || !hero.Exists()) // whoever lies there strikes nobody
                 continue;
-            (FoeInCrowd? next, float nearest) = (null, Reach);
+            (FoeInCrowd? first, FoeInCrowd? second, float nearest, float next) = (null, null, ReachOfNext, ReachOfNext);
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
                 if (!foe.Exists() || foe is not { IsAlive: true, ai.IsSecond: false, body: { inCrowd: { } its } body } || !body.Exists())
@@ -24,10 +28,16 @@ public sealed class FightFocus : CinderBehaviour
                 var lead = body.CenterPointPosition - hero.CenterPointPosition;
                 float away = lead.Length() + (lead.X > 0f == hero.IsFacingEast ? 0f : BehindHero) - (its.Strikes || foe.IsElite ? ComesFirst : 0f);
                 if (away < nearest)
-                    (next, nearest) = (its, away);
+                    (first, second, nearest, next) = (its, first, away, nearest);
+                else if (away < next)
+                    (second, next) = (its, away);
             }
 
-            next?.ComeForward();
+            second?.ComeNext();
+            if (nearest < Reach)
+                first?.ComeForward();
+            else
+                first?.ComeNext();
         }
     }
 }
