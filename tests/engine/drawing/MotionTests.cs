@@ -15,7 +15,7 @@ public sealed class MotionTests : EngineTest
         foreach (var row in WeaponRow.All)
         {
             var blows = row.blows.Concat(row.blowsOfHeroes ?? []);
-            mistakes.AddRange(blows.SelectMany(static blow => new[] { blow.motion, blow.finish, blow.push, blow.bites, blow.misses }).Append(row.push).Append(row.wound).Concat(row.windUps).Concat(row.windUpsOfTheGreat).Append(row.guard).Append(row.feint).Append(row.retreat).OfType<string>().Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
+            mistakes.AddRange(blows.SelectMany(static blow => new[] { blow.motion, blow.finish, blow.push, blow.bites, blow.misses }).Append(row.push).Append(row.wound).Concat(row.windUps).Concat(row.windUpsOfTheGreat).Append(row.guard).OfType<string>().Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
             mistakes.AddRange(
                 blows.SelectMany(static blow => new[] { blow.mark, blow.markBelow }).Append(row.mark).Append(row.markBelow).Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
                     .Select(name => $"{row.itemID}: there is no moment '{name}'"));

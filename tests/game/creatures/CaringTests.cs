@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-/// <summary>Whoever only looks on at a fight is seen to care for it.</summary>
+/// <summary>Whoever only looks on at a fight stays calm, but for what concerns him.</summary>
 public sealed class CaringTests : GameTest
 {
     private readonly List<Creature> foes = [];
@@ -30,36 +30,10 @@ public sealed class CaringTests : GameTest
     }
 
     [Test]
-    public void WhenAHeroIsWoundedWhoeverWaitsLeapsForJoy()
-    {
-        var ground = Begin("#..1...h...2..4..6#");
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        Assert.That(SomebodyIn(seconds: 15f, foe =>
-        {
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            return foe.body!.motion.Plays("cheers");
-        }));
-    }
-
-    [Test]
-    public void WhomABurstDoesNotThrowCowersAndLooksThere()
+    public void WhoeverStrollsLooksWhereSomethingBursts()
     {
         Begin("#..2......4......#");
-        BodyMotion.ShowBurst(foes[0].body!.CenterPointPosition.PlusX(3f)); // behind his back
-        Assert.That(SomebodyIn(seconds: 0.5f, foe => foe == foes[0] && foe.body!.motion.Plays("cowers")));
-        Assert.That(SomebodyIn(seconds: 0.4f, foe => foe == foes[0] && foe.body!.IsFacingEast));
-    }
-
-    [Test]
-    public void WhoeverLooksOnLivesThroughTheFightOfOneOfTheGreat()
-    {
-        var ground = Begin("#..1..3...h..e..#");
-        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        var great = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true);
-        Step(3);
-        great.body!.motion.ShakeThoseWhoWait();
-        Assert.That(SomebodyIn(seconds: 1f, static foe => foe.body!.motion.Plays("isShaken")));
-        great.BecomeStunned(2f);
-        Assert.That(SomebodyIn(seconds: 1f, static foe => foe.body!.motion.Plays("despairs")));
+        CreatureAI.ShowBurst(foes[0].body!.CenterPointPosition.PlusX(3f)); // behind his back
+        Assert.That(SomebodyIn(seconds: 0.5f, foe => foe == foes[0] && foe.body!.IsFacingEast));
     }
 }

@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-/// <summary>Whoever waits around a hero is part of the fight.</summary>
+/// <summary>Whoever waits around a hero disturbs no fight.</summary>
 public sealed class ChangingSpotsTests : GameTest
 {
     private TrainingGround ground = null!;
@@ -14,30 +14,6 @@ public sealed class ChangingSpotsTests : GameTest
         var foes = "ab".Select(sign => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf(sign), faceWest: true)).ToList();
         foes.ForEach(foe => ground.Arm(foe, InventoryItemID.Weapon_Bow, ElementID.Physical));
         return foes;
-    }
-
-    [Test]
-    public void NobodyLooksOnFromOneSpot()
-    {
-        const float OneSpot = 0.5f, Longest = 1.5f; // units, seconds
-        var foes = Enter("###############", "#.............#", "#.............#", "#.............#", "#.....h..a.b..#", "###############");
-        var spots = foes.ConvertAll(static foe => (Place: foe.body!.CenterPointPosition, Since: 0f));
-        float longest = 0f;
-        for (int frame = 0; frame < 60 * 12; frame++)
-        {
-            Step();
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            for (int i = 0; i < foes.Count; i++)
-            {
-                var place = foes[i].body!.CenterPointPosition;
-                if (foes[i].ai is { IsCommitted: true } or { IsOutOfBreath: true } || Vector2.Distance(place, spots[i].Place) > OneSpot)
-                    spots[i] = (place, Clock.Time);
-                if (frame > 120)
-                    longest = MathF.Max(longest, Clock.Time - spots[i].Since);
-            }
-        }
-
-        Assert.That(longest, Is.LessThan(Longest));
     }
 
     [Test]

@@ -1267,43 +1267,22 @@ public sealed class CreatureAITests : GameTest
         Assert.That(hits, Is.LessThan(2)); // somebody may run into one
     }
 
-    [TestCase("####################", TestName = "Whoever rests in sight of a hero steps to and fro")]
-    [TestCase("############.###...#", TestName = "Whoever rests on a ledge steps to and fro, and never over its edge")]
-    public void NobodyRestsLikeAPost(string floor)
+    [TestCase("####################", TestName = "Whoever rests in sight of a hero keeps out of traps")]
+    [TestCase("############.###...#", TestName = "Whoever rests on a ledge never steps over its edge")]
+    public void NobodyRestsInDanger(string floor)
     {
-        const float SamePlace = 0.3f, Longest = 2f; // units, seconds
         Enter(enemyLooksWest: true, "####################", "#..................#", "#.h...........e....#", floor, "####################");
         ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
         ground.Add(TrapStruct.NewStructForPinwheel(new Vector2(16f, 2f), TrapPositionID.WestBlock, new Vector2(32f, 4f), new Vector2(32f, 6f), lerpDuration: 2f));
-        float height = enemy.body!.Object.Position.Y, stoodAt = float.NaN, stands = 0f, longest = 0f;
+        float height = enemy.body!.Object.Position.Y;
         for (int frame = 0; frame < 60 * 20; frame++)
         {
             Step();
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            float x = enemy.body.Object.Position.X;
-            bool isBusy = enemy.body.tell is { IsShowing: true } || !(MathF.Abs(x - stoodAt) < SamePlace);
-            (stoodAt, stands) = isBusy ? (x, 0f) : (stoodAt, stands + 1f / 60f);
-            longest = MathF.Max(longest, stands);
         }
 
-        Assert.That(longest, Is.LessThan(Longest));
         Assert.That(enemy.creatureStruct.HasFullHealth, "no trap has met it");
         Assert.That(enemy.body.Object.Position.Y, Is.EqualTo(height).Within(0.2f), "it never fell");
-    }
-
-    [Test]
-    public void WhoeverOnlyWaitsGivesGroundWhenAFriendIsStruck()
-    {
-        const float Prowls = 0.7f; // units: he walks no farther in that time if nothing startles him
-        Enter(enemyLooksWest: true, "####################", "#..................#", "#.h.....f.e........#", "####################");
-        ground.Arm(enemy, InventoryItemID.Weapon_Bow, ElementID.Physical);
-        ground.Arm(friend, InventoryItemID.Weapon_Bow, ElementID.Physical);
-        Assert.That(RunUntil(() => enemy.ai.Prowls, seconds: 10f));
-        float x = enemy.body!.CenterPointPosition.X;
-        var blow = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
-        friend.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
-        Run(seconds: 0.3f); // then he may have rested, and comes in again
-        Assert.That(enemy.body.CenterPointPosition.X, Is.GreaterThan(x + Prowls));
     }
 
     [TestCase("#.h......e.........#", true, TestName = "A shooter who rests leaps out of the reach of whoever comes")]

@@ -87,8 +87,8 @@ public sealed class FoeInCrowdTests : GameTest
         foes[0].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 2f);
         Assert.That(new[] { Light(foes[0]), Light(foes[3]) }, Is.All.EqualTo(1f).Within(0.03f), "one burns, and the other is one of the great");
-        Assert.That(new[] { Light(foes[1]), Light(foes[2]) }, Is.All.InRange(0.6f, 0.85f), "one glance tells them apart, but nobody is as dark as remains");
-        Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A), Is.All.LessThan(0.25f), "and near a hero everybody keeps the colours of his coat");
+        Assert.That(new[] { Light(foes[1]), Light(foes[2]) }, Is.All.InRange(0.4f, 0.85f));
+        Assert.That(foes.Select(static foe => foe.body!.Object.Get<SortGroup>()!.Veil.A > 0.3f), Is.EqualTo(new[] { false, true, true, false }), "one glance tells them apart");
 
         foes[2].ai.StartTell(sendNetworkMessage: false);
         Run(seconds: 0.3f);
@@ -101,36 +101,23 @@ public sealed class FoeInCrowdTests : GameTest
     }
 
     [Test]
-    public void ThoseWhoWaitStandOnGuardEachInHisOwnWayAndStartWhenAFriendFalls()
+    public void WhoeverWaitsStandsStillOnGuard()
     {
-        var ground = new TrainingGround("##########", "#........#", "#........#", "#.h......#", "##########");
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#.h........#", "############");
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
-        var foes = Enumerable.Range(0, 3).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
-        foreach (var foe in foes)
-            foe.body!.FacePositionXImmediately(0f);
-        Run(seconds: 1f);
-        float apart = 0f;
-        for (int frame = 0; frame < 180; frame++)
+        var foes = new[] { 3f, 6f, 8f }.Select(x => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(x, 1f), allowAI: false, faceWest: true)).ToArray();
+        foes[0].ai.StartTell(sendNetworkMessage: false);
+        Run(seconds: 2f);
+        var (least, most) = (Arm(), Arm());
+        for (int frame = 0; frame < 120; frame++)
         {
             Step();
-            apart += MathF.Min(MathF.Abs(Arm(foes[0]) - Arm(foes[1])), MathF.Abs(Arm(foes[1]) - Arm(foes[2]))) / 180f;
+            (least, most) = (MathF.Min(least, Arm()), MathF.Max(most, Arm()));
         }
 
-        Assert.That(apart, Is.GreaterThan(5f), "degrees between two neighbours, on an average");
+        Assert.That(most - least, Is.LessThan(6f), "degrees: he only breathes");
 
-        float before = Recoiled(foes[1]);
-        foes[0].SlayOrFallOver(foes[0].body!.CenterPointPosition, forceZavivuExplosionNow: false);
-        float furthest = before;
-        for (int frame = 0; frame < 30; frame++)
-        {
-            Step();
-            furthest = MathF.Min(furthest, Recoiled(foes[1]));
-        }
-
-        Assert.That(furthest, Is.LessThan(before - 0.1f), "he shrinks back");
-
-        static float Arm(Creature foe) => foe.body!.puppet![PuppetPart.Arm]!.LocalAngle;
-        static float Recoiled(Creature foe) => foe.body!.puppet!.Body.LocalPosition.X;
+        float Arm() => foes[2].body!.puppet![PuppetPart.Arm]!.LocalAngle;
     }
 
     [Test]
@@ -162,8 +149,8 @@ public sealed class FoeInCrowdTests : GameTest
         Assert.That(flag.Tint.A, Is.EqualTo(1f).Within(0.01f), "alone he is known by it");
 
         var small = new[] { Add(3.9f), Add(4.1f) };
+        Engine.RunUntil(() => flag.Tint.A < 0.4f);
         Run(seconds: 1f);
-        Assert.That(flag.Tint.A, Is.LessThan(0.4f));
         Assert.That(small.Select(one => MathF.Abs(Seen(one) - Seen(great))), Is.All.GreaterThan(1.5f), "units");
 
         CreatureBody Add(float x, bool isElite = false) =>

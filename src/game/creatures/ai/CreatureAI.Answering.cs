@@ -63,7 +63,7 @@ public sealed partial class CreatureAI
     private bool OwesAnswer => answerTimer.IsRunning;
 
     /// <summary>Units that it keeps between itself and a hero after its blow. It steps to and fro there: nobody fights a post.</summary>
-    public float? AirWhileResting => DancesAroundDazed ? AirWhileDancing
+    public float? AirWhileResting => WaitsAroundDazed ? AirAroundDazed
         : !IsAtLeisure || Body.IsBoulder ? null
         : IsOutOfBreath ? AirAfterBlow
         : (Clock.Time / Beat + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirAfterBlow : AirAfterBlow + StepToAndFro;

@@ -23,7 +23,6 @@ public sealed partial class CreatureAI
         FindBalance();
         strikesFirstUntil = Clock.Time + StrikesFirstFor;
         SilenceOthers();
-        Surge(Centre, forward: false); // all who look on run from it
         comesOnAgain &= Way != WayOfTheGreat.Rush || DigsIn; // which needs the ground
     }
 

@@ -7,6 +7,8 @@ public sealed partial class CreatureAI
     private const float BetweenBreaks = 1.4f; // players may follow him
     private const float AnswersFromThereWithin = 2.5f;
 
+    private const float RunsToCover = 6f; // units a second
+
     private float brokeAwayAt = float.NegativeInfinity; // game time
 
     /// <summary>It comes before all who only wait.</summary>
@@ -43,7 +45,7 @@ public sealed partial class CreatureAI
         {
             if (!IsGoodStep(way, hero, isInHaste: true) || game.TotalBlocksInPath(centre.PlusX(way), hero) == 0)
                 continue;
-            RunTo(centre.X + way, RunsBelow);
+            RunTo(centre.X + way, RunsToCover);
             return true;
         }
 

@@ -22,8 +22,6 @@ public sealed partial class CreatureAI
     internal void OnHurtHero(bool isHeavy, float share)
     {
         (hasHurtHero, struckHeroAt) = (true, Clock.Time);
-        if (Enabled && visiblePlayerCreature?.body is { CenterPointPosition: var hero })
-            Surge(hero, forward: true);
         if (!Enabled || !TakesTurns || Weapon is Flail) // whose ball comes round when it comes
             return;
         bool hasDoneEnough = isHeavy || Clock.Time - hurtHeroAt < QuickBlows;

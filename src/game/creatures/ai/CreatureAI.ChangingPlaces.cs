@@ -27,7 +27,7 @@ public sealed partial class CreatureAI
     private float stoppedAt, stoppedFor; // X, and seconds
 
     /// <summary>They don't keep their distance meanwhile. Nobody bars the way of the great.</summary>
-    internal bool Passes(Creature friend) => Runs && runsBelow == friend || (creature.IsElite || passed == friend && passTimer.IsRunning) && IsOnLongWay;
+    internal bool Passes(Creature friend) => (creature.IsElite || passed == friend && passTimer.IsRunning) && IsOnLongWay;
 
     /// <summary>The line before a hero turns: whoever has had his turn falls back to its end, through those who still wait for theirs, and the next one steps forward.</summary>
     /// <returns>-1 to the west, 1 to the east, 0 if he stays.</returns>

@@ -1,32 +1,26 @@
 namespace Cindervale;
 
-// Whoever waits is one of a pack, and no spectator: nobody small near a hero stands on one spot, whatever keeps him from the fight. After a second, in which he has shown what he thinks of him, or at once if he has shot from there, he leaps on
-// to where nobody stands: over the hero's head, up to a ledge or down from one. So a hero has them on both sides, and not in a queue. Where others have taken all ground, he changes places with the friend
-// beside him: one leaps over, the other runs through below. Where there is nobody either, he runs to and fro.
-// The pack has one pulse: when a hero is hurt, all run in and stop short, and when one of them falls, all start back; the nearest first.
+// Whoever waits takes a good place once, and keeps it until it is his turn: nothing small around a hero moves but those who fight him. He only leaps on if he doesn't see the hero from there,
+// stands in the ring of a duel, or has somebody in his place.
 public sealed partial class CreatureAI
 {
     private const int CellsOfFight = 5, FloorsOfFight = 4; // around the hero
     private const int MostSpotsToLookAt = 16, MostFriends = 40;
 
     // Seconds.
-    private const float StaysOnSpot = 0.95f, StaysInDanger = 0.45f, StaysWhereHeShot = 0.1f, LooksForSpotAgain = 0.35f;
-    private const float BetweenThoseWhoChange = 0.25f, BetweenThoseWhoLook = 0.04f; // around one hero: each is seen, and no frame is long
+    private const float StaysOnSpot = 0.95f, LooksForSpotAgain = 0.7f;
+    private const float BetweenThoseWhoChange = 0.5f, BetweenThoseWhoLook = 0.04f; // around one hero: each is seen, and no frame is long
     private const float LongestRun = 0.7f;
-    private const float RemembersBombs = 3f;
-    private const float SurgesLaterForUnit = 0.025f, ForgetsSurgeIn = 0.4f;
 
     // Units.
     private const float EndOfFight = 11f; // from the hero
     private const float OutsideDuel = 5.3f, OutsideHeap = 4.6f, ShootsFrom = 8.5f; // likewise: he comes no nearer than that
     private const float OneSpot = 0.5f, ToNextSpot = 2.2f, FarthestSpot = 13f;
-    private const float LeastToFriend = 2.2f, BesideFriend = 4.6f; // or the two would begin in one figure
     private const float FarRun = 2.7f, ShortRun = 1.4f;
 
     // Units a second.
     private const float LeapsUp = 8.5f, LeapsOverFriend = 10.5f; // the second one leaves air between the two
     private const float FastestToSpot = 12f;
-    private const float RunsBelow = 6f, RunsAlone = 4.2f, RunsInSurge = 6.5f;
 
     // A spot is worth as many units from the next friend more.
     private const float Apart = 5f; // farther away is no better
@@ -37,10 +31,6 @@ public sealed partial class CreatureAI
     private bool changesSpot; // in this leap: he is faster
     private readonly Timer runTimer = new();
     private float runsTo, runsAt; // X, and units a second
-    private bool runsEast; // the next time, if there is room
-    private Creature? runsBelow; // a friend who leaps over him
-    private float surgesAt = float.PositiveInfinity; // game time
-    private bool surgesForward;
 
     private bool Runs => runTimer.IsRunning;
 
@@ -49,8 +39,6 @@ public sealed partial class CreatureAI
         && !IsOutOfBreath && !Flies && !(creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } && !hasSeenEnemy)
         && Body is { KeepsDistance: true, HasAFootOnRock: true, IsDoingBloatSequence: false, tell: not { IsShowing: true } };
 
-    private bool HasShotFromHere => Weapon is RangedWeapon && rowsFromThere > 0 && Vector2.Distance(Centre, struckFrom) < OnePlace;
-
     /// <summary>He has rested, and nobody keeps him from a shot.</summary>
     private bool ShootsNow => FightsFromAfar && restTimer.IsDone && WaitsBecause == ReasonToWait.None && CanStrikeFromHere;
 
@@ -58,8 +46,6 @@ public sealed partial class CreatureAI
     private bool ChangesSpot()
     {
         var centre = Centre;
-        if (ThrowsBombs)
-            visiblePlayerCreature?.facesBombsAt = Clock.Time;
         if (Runs && !IsCommitted && !HasJustBeenHit && MathF.Abs(runsTo - centre.X) > SamePlace)
         {
             Body.pendingMovementDirection = Direction.None;
@@ -74,57 +60,36 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        if (Surges(centre, there))
-            return true;
         if (Vector2.Distance(centre, spot) > OneSpot)
             StayOnSpot(centre);
-        if (Clock.Time < leavesSpotAt || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow)
+        if (Clock.Time < leavesSpotAt || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow || IsGoodSpot(centre))
             return false;
         leavesSpotAt = Clock.Time + LooksForSpotAgain;
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoLook);
         changesSpot = true; // or he would get to fewer of them
-        float lift = LeapsUp;
-        var next = FindSpot(centre, there, mayHide: false, out var pastFriends);
-        if (next == null && !IsInHeap && FindPartner(centre) is { } friend)
+        if (FindSpot(centre, there) is not { } next || !visiblePlayerCreature.Exists() && !SeesHeroFrom(next, there))
         {
-            next = friend.Centre;
-            friend.RunTo(centre.X, RunsBelow, below: creature);
-            lift = LeapsOverFriend;
-        }
-
-        if (next == null)
-        {
-            runsEast = !runsEast;
-            bool runs = RunsAside(runsEast ? 1f : -1f, there, RunsAlone) || RunsAside(runsEast ? -1f : 1f, there, RunsAlone);
-            next = runs ? null : pastFriends;
-            if (next == null)
-            {
-                changesSpot = false;
-                return runs;
-            }
+            changesSpot = false;
+            return false;
         }
 
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoChange);
-        LeapToSpot(next.Value, lift);
+        LeapToSpot(next);
         return true;
     }
 
-    private void LeapToSpot(Vector2 place, float lift = LeapsUp)
+    private bool IsGoodSpot(Vector2 centre) => visiblePlayerCreature is { body.CenterPointPosition: var hero } && !Body.IsInFriend && !Body.IsCrushed && !(LooksOn && Vector2.Distance(centre, hero) < OutsideDuel);
+
+    private void LeapToSpot(Vector2 place)
     {
         lastSpot = Centre;
         changesSpot = true;
         LeaveGround();
         EndDetour();
-        LeapTo(lastSpot, place, lift);
-        if (Body.inCrowd is { Waits: true } && Weapon is not { CreatureCanSpin: false })
-            Body.spinner.Spin(); // in front, what he holds over him then would be a threat
+        LeapTo(lastSpot, place, LeapsUp);
     }
 
-    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + (HasShotFromHere ? StaysWhereHeShot : IsInDanger(centre) ? StaysInDanger : StaysOnSpot));
-
-    /// <summary>In the ring of a duel he has no business, and where a friend throws bombs, nobody stays for long.</summary>
-    private bool IsInDanger(Vector2 centre) => visiblePlayerCreature is { body.CenterPointPosition: var there } hero
-        && (Clock.Time - hero.facesBombsAt < RemembersBombs || LooksOn && Vector2.Distance(centre, there) < OutsideDuel);
+    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + StaysOnSpot);
 
     private Vector2? FindSpot(Vector2 centre, Vector2 hero, bool mayHide = false) => FindSpot(centre, hero, mayHide, out var pastFriends) ?? pastFriends;
 
@@ -226,27 +191,6 @@ public sealed partial class CreatureAI
         return count;
     }
 
-    /// <summary>The nearest friend on his floor who only looks on, too.</summary>
-    private CreatureAI? FindPartner(Vector2 centre)
-    {
-        CreatureAI? found = null;
-        float nearest = BesideFriend;
-        foreach (var friend in db.faction_dark.CreaturesInFight)
-        {
-            if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, IsIncapacitated: false, ai: { Enabled: true, Runs: false } ai })
-                continue;
-            var there = ai.Centre;
-            float between = MathF.Abs(there.X - centre.X);
-            if (between > LeastToFriend && between < nearest && MathF.Abs(there.Y - centre.Y) < OneSpot && ai.OnlyLooksOn && !game.dungeonRoom.IsInPassage(there) && IsWithinLeap(centre, there)
-                && game.HasBlockOnPoint(new Vector2((centre.X + there.X) * 0.5f, Body.ColliderBounds.Min.Y - Floor)))
-            {
-                (found, nearest) = (ai, between);
-            }
-        }
-
-        return found;
-    }
-
     /// <summary>Along his own floor.</summary>
     /// <param name="side">To the west if negative.</param>
     private bool RunsAside(float side, Vector2 hero, float speed)
@@ -263,29 +207,10 @@ public sealed partial class CreatureAI
         return false;
     }
 
-    private void RunTo(float x, float speed, Creature? below = null)
+    private void RunTo(float x, float speed)
     {
-        (runsTo, runsAt, runsBelow) = (x, speed, below);
+        (runsTo, runsAt) = (x, speed);
         runTimer.SetNewDuration(LongestRun);
-    }
-
-    /// <summary>All around that place do, the nearest first.</summary>
-    internal static void Surge(Vector2 place, bool forward)
-    {
-        foreach (var foe in db.faction_dark.CreaturesInFight)
-        {
-            if (foe.Exists() && foe is { IsAlive: true, ai: { Enabled: true } ai } && Vector2.Distance(place, ai.Centre) is < EndOfFight and var distance)
-                (ai.surgesAt, ai.surgesForward) = (Clock.Time + distance * SurgesLaterForUnit, forward);
-        }
-    }
-
-    private bool Surges(Vector2 centre, Vector2 hero)
-    {
-        if (Clock.Time < surgesAt)
-            return false;
-        bool isLate = Clock.Time > surgesAt + ForgetsSurgeIn;
-        surgesAt = float.PositiveInfinity;
-        return !isLate && RunsAside(hero.X < centre.X == surgesForward ? -1f : 1f, hero, RunsInSurge);
     }
 }
 
@@ -293,6 +218,4 @@ public sealed partial class Creature
 {
     /// <summary>Runs after one of those around this hero has changed his spot; the next one waits for it.</summary>
     internal readonly Timer changedSpotTimer = new();
-
-    internal float facesBombsAt = float.NegativeInfinity; // game time: somebody who throws them sees this hero
 }

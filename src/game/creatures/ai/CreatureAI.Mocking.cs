@@ -1,7 +1,6 @@
 namespace Cindervale;
 
-// Nobody strikes a hero who sees stars, and nobody stands over him like a statue either: those around him dance to and fro, beat the floor with what they have in
-// their hands, and laugh. One of them stands over him and raises his weapon, slowly, as high as he can (BodyMotion.Towering.cs): the great one who fights him, else one with a blade. So the
+// Nobody strikes a hero who sees stars. One of them stands over him and raises his weapon, slowly, as high as he can (BodyMotion.Towering.cs): the great one who fights him, else one with a blade. So the
 // hero sees from his first star on who will strike him. That one winds up when the last star goes out, as always, and his blow comes when the hero could get away.
 public sealed partial class CreatureAI
 {
@@ -9,7 +8,6 @@ public sealed partial class CreatureAI
     private const float ThreatensDazed = 0.37f; // before he comes to: his blow is there fifty pictures later
     private const float StepsUpToDazed = 0.25f; // before that
     private const float TimeToWake = 0.32f; // he has seen for a while who will strike him, and may leap or raise his shield before the blow has come down
-    private const float BeatOfMocking = 0.66f; // for a step out and one in
 
     private const float AirToDazed = 0.7f; // units
     private const float ShareOfRestBeside = 0.5f; // from then on he would come closer
@@ -28,10 +26,10 @@ public sealed partial class CreatureAI
         ? MathF.Max(0f, -hero.FreeSinceStun - ThreatensDazed) : null;
 
     /// <summary>It is close enough for its blow already, and there is still time for that.</summary>
-    private bool DancesAroundDazed => Enabled && state == CreatureAIState.Pursuing && !IsCommitted && Weapon is not Flail && visiblePlayerCreature is { body: { } hero } dazed
+    private bool WaitsAroundDazed => Enabled && state == CreatureAIState.Pursuing && !IsCommitted && Weapon is not Flail && visiblePlayerCreature is { body: { } hero } dazed
         && dazed.FreeSinceStun < -(ThreatensDazed + StepsUpToDazed) && Vector2.Distance(Centre, hero.CenterPointPosition) < SecondLine;
 
-    private float AirWhileDancing => creature.IsElite || ThreatensDazedIn != null ? AirToDazed : (Clock.Time / BeatOfMocking + creature.NetID.ushortValue * 0.37f) % 1f < 0.5f ? AirToDazed : AirToDazed + StepToAndFro;
+    private float AirAroundDazed => creature.IsElite || ThreatensDazedIn != null ? AirToDazed : AirToDazed + StepToAndFro;
 
     /// <summary>Stars are a threat, and no pause: if nobody else comes for him, whoever has rested longest begins before they are gone.</summary>
     private bool RisesForDazed(Creature hero) => restTimer.IsRunning && !IsOutOfStep && hero.FreeSinceStun is < 0f and > -ThreatensDazed

@@ -164,7 +164,7 @@ public sealed partial class CreatureAI
             return Pursuit.FollowBall;
         if (!pursuingTimer.IsDone || IsOutOfStep || IsOutOfBreath || restTimer.PercentageDone < 0.5f)
             return Pursuit.Rest;
-        if (DancesAroundDazed)
+        if (WaitsAroundDazed)
         {
             EndDetour(); // it could get at him
             return Pursuit.Rest;

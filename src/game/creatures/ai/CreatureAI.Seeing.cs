@@ -148,7 +148,7 @@ public sealed partial class CreatureBody
 
         var own = ColliderBounds;
         bool hasRoom = game.dungeonRoom.FindTrapInWay(own with { Max = own.Max.PlusY(HeightOfHop) }) == null;
-        if (hops && !IsBoss && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f && hasRoom)
+        if (hops && inCrowd is not { Waits: true } && !IsBoss && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f && hasRoom)
             thisRigidbody.Velocity += new Vector2(0f, ExclaimHop);
         ShowExclamation();
 

@@ -37,7 +37,7 @@ public sealed partial class CreatureAI
     internal void ComeIn(float inSeconds, float side)
     {
         calledUntil = Clock.Time + inSeconds + IsCalledFor;
-        (takesOverAt, surgesAt, comesToSide) = (Clock.Time + TakesOverAfter, float.PositiveInfinity, side);
+        (takesOverAt, comesToSide) = (Clock.Time + TakesOverAfter, side);
         if (!restTimer.IsDone)
             restTimer.SetDurationAndPercentageDone(2f * MathF.Max(inSeconds, OneFrame), percentageDone: 0.5f); // in the second half it comes closer
         FindBreath();
@@ -52,7 +52,7 @@ public sealed partial class CreatureAI
         bool isLate = Clock.Time > takesOverAt + ForgetsToTakeOverIn;
         if (!isLate && (!CanLeap || HasJustBeenHit || IsOutOfStep))
             return false;
-        takesOverAt = shrinksAt = float.PositiveInfinity;
+        takesOverAt = float.PositiveInfinity;
         if (isLate || IsCommitted || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return false;
         Body.inCrowd?.ComeForward();

@@ -1,34 +1,30 @@
 namespace Cindervale;
 
-// Whoever watches a hero, but can't or needn't get at him yet, is no post: he prowls to and fro, his face towards the hero, comes nearer behind his back,
-// and shrinks back when a friend is struck. Close to a hero he keeps his air instead (AirWhileResting).
+// Whoever watches a hero, but can't or needn't get at him yet, stands there, his face towards him. Now and then he takes a slow step: nearer behind the hero's back, and out of the way of
+// whoever burns. Close to a hero he keeps his air instead (AirWhileResting).
 public sealed partial class CreatureAI
 {
     // Seconds.
-    private const float LeastBetweenSteps = 0.15f, MostBetweenSteps = 0.7f; // in which he stands
+    private const float LeastBetweenSteps = 1.2f, MostBetweenSteps = 2.8f; // in which he stands
     private const float StandsFirst = 0.2f; // after he has walked or struck
     private const float GetsNowhereFor = 0.6f;
     private const float LongestBreakInRow = 1f;
-    private const float ShrinksAgainAfter = 1.5f, ShrinksLaterForUnit = 0.03f;
 
     // Units.
-    private const float LongestStep = 1.8f, LongStep = 1f, ShortStep = 0.55f, LeastStep = 0.3f; // where there is no more room
+    private const float LongestStep = 1.2f, LongStep = 1f, ShortStep = 0.55f, LeastStep = 0.3f; // where there is no more room
     private const float LeastToHeroes = SecondLine - LongStep;
     private const float BeforeLine = 0.8f; // of that in which he waits
     private const float SamePlace = 0.3f;
     private const float BesideHero = 4f; // there, he already keeps his air to him
     private const float FromFriends = 2.3f; // from middle to middle: nobody has to step aside for him
-    private const float ShrinksWithin = 6f;
     private const float Floor = 0.3f; // below his feet
 
     // Units a second.
-    private const float SlowestProwl = 1.3f, FastestProwl = 2f;
-    private const float ShrinksAt = 4.5f;
+    private const float SlowestProwl = 0.8f, FastestProwl = 1.2f;
 
     private readonly Timer stepTimer = new();
     private float? stepTo; // X
     private float strayed; // units from where he began to wait, to the west if negative
-    private float shrinksAt = float.PositiveInfinity, shrankAt = float.NegativeInfinity; // game time
     private Vector2 stoodAt;
     private float stoodFor; // seconds
 
@@ -62,7 +58,7 @@ public sealed partial class CreatureAI
             stoodAt = centre;
         if (Watched is not { } hero || !hero.Exists() || !OnlyWaits(hero) || HasYetToBound)
         {
-            (stepTo, shrinksAt) = (null, float.PositiveInfinity);
+            stepTo = null;
             stepTimer.SetNewDuration(StandsFirst);
             if (Body.pendingMovementDirection != Direction.None)
                 strayed = 0f;
@@ -71,16 +67,6 @@ public sealed partial class CreatureAI
 
         var target = hero.CenterPointPosition;
         float toHero = target.X < centre.X ? -1f : 1f;
-        if (Clock.Time >= shrinksAt)
-        {
-            (shrinksAt, shrankAt) = (float.PositiveInfinity, Clock.Time);
-            if (TakesStep(-toHero, target, LongestStep))
-            {
-                Step(ShrinksAt);
-                return;
-            }
-        }
-
         if (!stepTimer.IsDone)
             return;
         bool isStuck = WayOfStep is { } left && MathF.Abs(left) > SamePlace; // others hold him there
@@ -88,12 +74,8 @@ public sealed partial class CreatureAI
         stepTimer.SetNewDuration(MostBetweenSteps);
         if (isStuck)
             return;
-        // To and fro around one place, or he would drift through the room; but towards a hero who turns his back.
-        bool isUnseen = !hero.IsFacingX(centre.X);
         bool makesWay = game.fightWatch.FindFlameBeside(centre) is { } flame && (centre.X - flame.X) * toHero < 0f; // without haste, and never towards the hero
-        float side = makesWay ? -toHero : isUnseen ? toHero : strayed == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -MathF.Sign(strayed);
-        float beyond = Chance.GetRandomFloat(ShortStep, LongestStep * 0.5f), longest = isUnseen ? LongStep : MathF.Min(LongestStep, MathF.Abs(strayed) + beyond);
-        if (TakesStep(side, target, longest) || TakesStep(-side, target, ShortStep))
+        if ((makesWay || !hero.IsFacingX(centre.X)) && TakesStep(makesWay ? -toHero : toHero, target, LongStep))
             Step(Chance.GetRandomFloat(SlowestProwl, FastestProwl));
     }
 
@@ -102,13 +84,6 @@ public sealed partial class CreatureAI
     {
         SpeedOfStep = speed;
         stepTimer.SetNewDuration(MathF.Abs(stepTo!.Value - Centre.X) / speed + Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps));
-    }
-
-    /// <summary>A hero has struck a friend beside him: he gives ground, the nearest first.</summary>
-    private void ShrinkBackFrom(float distance)
-    {
-        if (distance < ShrinksWithin && Clock.Time - shrankAt > ShrinksAgainAfter)
-            shrinksAt = MathF.Min(shrinksAt, Clock.Time + distance * ShrinksLaterForUnit);
     }
 
     private bool TakesStep(float side, Vector2 hero, float longest)

@@ -1,10 +1,11 @@
 namespace Cindervale;
 
-// Nobody strolls on while a friend is struck beside him: he stops, starts, turns to the fight, and sooner sets out for it.
+// Nobody strolls on while a friend is struck beside him: he stops, turns to the fight, and sooner sets out for it.
 public sealed partial class CreatureAI
 {
     private const float WitnessesWithin = 6f; // units, if he sees his friend
     private const float HearsBesideHim = 4.5f; // units: also around an edge
+    private const float HearsBurstWithin = 7.5f; // likewise
     private const float LooksAtBlowFor = 0.8f; // seconds
 
     private const float StandsInAweFor = 1.5f; // likewise: until he has lain there for a moment
@@ -70,8 +71,6 @@ public sealed partial class CreatureAI
     /// <summary>A hero has struck a friend, or slain him.</summary>
     internal void WitnessBlow(CreatureBody struck)
     {
-        if (Enabled && !IsStrolling)
-            ShrinkBackFrom(Vector2.Distance(struck.CenterPointPosition, Centre));
         if (!Enabled || !IsStrolling || creature.IsIncapacitated || creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } && !hasSeenEnemy)
             return;
         float distance = Vector2.Distance(struck.CenterPointPosition, Centre);
@@ -79,7 +78,6 @@ public sealed partial class CreatureAI
             return;
         if (Clock.Time - witnessedAt > StaysWary)
         {
-            Body.motion.SeeFriendFall(struck.CenterPointPosition);
             if (!helpTimer.HasDuration || helpTimer.SecondsRemaining is > EliteHearsFor and <= HearsBeforeHeComes)
                 helpTimer.SetNewDuration(EliteHearsFor);
             witnessedAt = Clock.Time;
@@ -88,8 +86,17 @@ public sealed partial class CreatureAI
         StopAndLookAt(struck.CenterPointPosition.X);
     }
 
-    /// <summary>On his stroll: a burst beside him is heard around each corner.</summary>
-    internal void LookAtBurst(Vector2 place)
+    /// <summary>Whoever strolls there hears it around each corner, and looks.</summary>
+    internal static void ShowBurst(Vector2 place)
+    {
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (foe.Exists() && foe is { IsAlive: true, ai: { } ai } && Vector2.Distance(place, ai.Centre) < HearsBurstWithin)
+                ai.LookAtBurst(place);
+        }
+    }
+
+    private void LookAtBurst(Vector2 place)
     {
         if (Enabled && IsStrolling && !creature.IsIncapacitated && !Body.profile.IsFlyer && creature.creatureStruct is not { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen })
             StopAndLookAt(place.X);

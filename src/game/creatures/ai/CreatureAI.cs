@@ -284,8 +284,6 @@ public sealed partial class CreatureAI : CinderBehaviour
     public void OnCreatureReceivedDamage(bool isBlow = false)
     {
         bool isStruckByHero = isBlow && creature.lastHit.factionID == FactionID.Light;
-        if (isStruckByHero && !creature.BelongsToAPlayer) // whom his own ball may strike
-            Body.motion.ShowBlowToThoseWhoWait();
         if (!Enabled)
         {
             if (isStruckByHero && creature is { BelongsToAPlayer: false, IsBoss: false })

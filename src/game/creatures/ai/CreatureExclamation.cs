@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The mark that pops up over a foe that has seen somebody, and then serves the next one. Of several at once only the first one's is seen: it says
-/// that heroes are noticed, and not by how many.
+/// The mark that pops up over a foe that has seen somebody, and then serves the next one. Of several at once only the first one's is seen, and none over those who wait in a fight: it says
+/// that somebody comes, and not how many are there.
 /// </summary>
 public sealed class CreatureExclamation : CinderBehaviour
 {
@@ -39,10 +39,12 @@ public sealed class CreatureExclamation : CinderBehaviour
 
     public void DoExclamation()
     {
-        (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
+        bool comes = creatureBody.inCrowd is not { Waits: true }; // whoever only joins those who wait in the dark says nothing
+        if (comes)
+            (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
         Object.Active = true;
         side = 0f;
-        spriteRenderer.Enabled = !SomebodyWasFirst;
+        spriteRenderer.Enabled = comes && !SomebodyWasFirst;
         Enter(CreatureExclamationState.Enlarging, EnlargingDuration);
         Late();
     }

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // One of the great doesn't just walk into a fight: as soon as he has seen a hero he leaps, drives what he holds into the floor and roars, below his standard. A ring of light runs out
-// over the floor, and small ones look at him. It harms and spares nobody, and whoever threatens first has come already.
+// over the floor. It harms and spares nobody, and whoever threatens first has come already.
 public sealed partial class BodyMotion
 {
     private const string ComesIntoFight = "comesIntoFight";
@@ -10,17 +10,25 @@ public sealed partial class BodyMotion
     internal const float StandsToEnterFor = 0.55f;
     private const float DrivesWeaponInAfter = 0.2f, IsWatchedFor = 0.8f;
     private const float BetweenEntrances = 0.9f; // before one hero: each is seen
+    private const float BeginsToEnterIn = 0.05f, HasEnteredIn = 0.1f;
 
-    private const float EntersWithin = 20f, LooksWithin = 8f; // units; the first one is as far as he sees
+    private const float LeastOfGuard = 0.4f; // 0 to 1: whoever has just come down doesn't stand there first
+    private const float MostReach = 1.8f; // times as long as his arm is drawn
 
-    private bool hasEntered;
+    // Units.
+    private const float EntersWithin = 20f; // as far as he sees
+    private const float OffFloor = 0.1f; // above it
+
+    private Motion? entrance; // while it is seen
+    private float entranceTime; // seconds into it
+    private bool hasEntered, wasUp;
     private float enteredAt = float.NegativeInfinity; // game time; of a hero, before whom somebody did
 
     /// <summary>One still looks at him.</summary>
     internal bool IsSeenToEnter => Clock.Time - enteredAt < IsWatchedFor;
 
     /// <summary>He stands where he does it.</summary>
-    internal bool Enters => gesture?.Name == ComesIntoFight;
+    internal bool Enters => entrance != null;
 
     internal bool IsYetToEnter => !hasEntered && creatureBody is { creature: { IsElite: true, ai.IsSecond: false }, IsBloat: false, profile.IsFlyer: false };
 
@@ -28,9 +36,57 @@ public sealed partial class BodyMotion
 
     internal void ComeIntoFightAgain() => hasEntered = false;
 
+    private float ShareOfEntrance => entrance == null ? 0f : MathF.Min(1f, MathF.Min(entranceTime / BeginsToEnterIn, (entrance.Length - entranceTime) / HasEnteredIn)) * onGuard;
+
+    /// <summary>How many times longer his arm is: what he holds comes out from before him.</summary>
+    private float ReachOnGuard(float length) => towers > 0f && length > 0f ? float.Lerp(1f, Raised("reach", length) / length * (creatureBody.creature.IsElite ? ReachOfTheGreat : 1f) * AboveHisHead, towers * ShareOfGuard)
+        : entrance == null || length == 0f ? 1f
+        : float.Lerp(1f, Math.Clamp(entrance.At("reach", entranceTime, rest: length) / length, 1f, MostReach), ShareOfEntrance);
+
+    private void Enter(ref Pose pose, bool waits)
+    {
+        if (entrance == null && waits && onGuard > LeastOfGuard && IsYetToEnter && creatureBody.creature.ai is { IsOutOfBreath: false, Mocks: false } && FindHeroAhead(EntersWithin) is { } hero && MayEnter(hero))
+        {
+            hero.motion.enteredAt = Clock.Time;
+            (entrance, entranceTime) = (Motion.Get(ComesIntoFight), 0f);
+        }
+
+        if (entrance == null)
+            return;
+        entranceTime += Clock.FrameDelta;
+        DriveWeaponIn();
+        float share = ShareOfEntrance;
+        bool isUp = share * entrance.At("y", entranceTime, rest: 0f) > OffFloor;
+        if (wasUp && !isUp)
+            game.EmitDustClouds(creatureBody.ColliderBottomWorldPosition, creatureBody);
+        wasUp = isUp;
+        entrance.Apply(ref pose, entranceTime, share);
+        if (entranceTime >= entrance.Length)
+            EndEntrance();
+    }
+
+    private void EndEntrance() => (entrance, wasUp) = (null, false);
+
+    private CreatureBody? FindHeroAhead(float nearest)
+    {
+        CreatureBody? found = null;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (!hero.Exists() || hero is not { IsAlive: true, body: { BelongsToAPlayer: true } body } || !body.Exists() || !creatureBody.IsFacingX(body.CenterPointPosition.X)
+                || Vector2.Distance(body.CenterPointPosition, creatureBody.CenterPointPosition) is var distance && distance >= nearest)
+            {
+                continue;
+            }
+
+            (found, nearest) = (body, distance);
+        }
+
+        return found;
+    }
+
     private void DriveWeaponIn()
     {
-        if (hasEntered || !Enters || gestureTime < DrivesWeaponInAfter)
+        if (hasEntered || entranceTime < DrivesWeaponInAfter)
             return;
         db.greatOneRoarsSound.PlaySofter(SmallRoar, creatureBody.creature.CurrentWeapon?.row.pitchOfRoar ?? 1f);
         ShowEntrance();
@@ -42,10 +98,5 @@ public sealed partial class BodyMotion
         var place = creatureBody.ColliderBottomWorldPosition;
         game.particles.Play("greatOneEnters", place);
         game.FeelBlast(place);
-        foreach (var friend in db.faction_dark.creaturesOnScreen)
-        {
-            if (friend.Exists() && friend is { IsAlive: true, IsElite: false, body.motion: { } other } && Vector2.Distance(place, other.creatureBody.CenterPointPosition) < LooksWithin)
-                other.SeeFriendFall(place);
-        }
     }
 }

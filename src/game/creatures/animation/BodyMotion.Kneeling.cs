@@ -45,7 +45,6 @@ public sealed partial class BodyMotion
         ShowStrength(kneels && Gathers ? 1f - MathF.Max(0f, SecondsUntilRoar) / GathersFor : 0f);
         kneelsFor = kneels ? kneelsFor + Clock.FrameDelta : 0f;
         knelt = Math.Clamp(knelt + (!kneels ? -Clock.FrameDelta / GetsUpIn : kneelsFor > StruckFirst ? Clock.FrameDelta / GoesDownIn : 0f), 0f, 1f);
-        ShowFallOntoKnee();
         if (knelt == 0f)
         {
             StopStruggling();

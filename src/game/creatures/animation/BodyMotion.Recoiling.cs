@@ -182,7 +182,6 @@ public sealed partial class BodyMotion
         if (isReeling && recoil.IsRunning)
             recoil.SetDurationAndPercentageDone(push.Length, MathF.Max(recoil.PercentageDone, 1f - RisesToRoarIn / push.Length));
         creatureBody.ThrowBackHeroes();
-        ShowRoar();
         bool beginsThird = creatureBody.PartsLost > thirdsRoared;
         thirdsRoared = creatureBody.PartsLost;
         Roar(beginsThird ? 1f : SmallRoar);

@@ -30,7 +30,7 @@ public sealed partial class BodyMotion
         if (maw == null)
             return;
         float since = Clock.Time - roaredAt - MouthOpensAfter;
-        float open = roar.IsPlaying ? Math.Clamp(MathF.Min(since / MouthOpensIn, (MouthIsOpenFor - since) / MouthShutsIn), 0f, 1f) : MathF.Max(IsWideOpen ? (1f - knelt) * windUp!.At("mouth", woundUp, rest: 0f) : MathF.Max(MathF.Max(player.At("mouth", rest: 0f), towers * onGuard), ShareOfGuard * (guard?.At("mouth", guardTime, rest: 0f) ?? 0f)), ShareOfGesture * (gesture?.At("mouth", gestureTime, rest: 0f) ?? 0f));
+        float open = roar.IsPlaying ? Math.Clamp(MathF.Min(since / MouthOpensIn, (MouthIsOpenFor - since) / MouthShutsIn), 0f, 1f) : MathF.Max(IsWideOpen ? (1f - knelt) * windUp!.At("mouth", woundUp, rest: 0f) : MathF.Max(MathF.Max(player.At("mouth", rest: 0f), towers * onGuard), ShareOfGuard * (guard?.At("mouth", guardTime, rest: 0f) ?? 0f)), ShareOfEntrance * (entrance?.At("mouth", entranceTime, rest: 0f) ?? 0f));
         maw.Enabled = open > 0f;
         if (open > 0f)
             maw.Object.LocalScale = new Vector2(0.6f + 0.4f * open, open);

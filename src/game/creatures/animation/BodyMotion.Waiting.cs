@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Whoever fights but doesn't strike yet looks like it: on guard, each in the way of his weapon, and no two in step. None of it may be taken for a warning, so it
-// is small and slow, stays away from how he winds up, and is gone as soon as he does. What one sees from afar are his parts (BodyMotion.TakingParts.cs).
+// is small and slow, stays away from how he winds up, and is gone as soon as he does. Whoever only waits stands in his guard and does nothing but breathe, until he takes over.
 public sealed partial class BodyMotion
 {
     // Seconds.
@@ -10,15 +10,15 @@ public sealed partial class BodyMotion
 
     private const float WhileWalking = 0.75f; // of it: his legs have something else to do
     private const float WeaponOnGuard = 0.9f; // of its size: what is drawn back is larger, so one knows both apart
-    private const float TempoInCrowd = 0.6f; // many who move are restless, but of the great who look on there are few
+    private const float SettlesDown = 4f; // times as fast as on guard
+    private const float Whisper = 0.35f; // loudness of his shout
     private const int Beginnings = 6; // among which he chooses
     private const float SeenTogether = 8f; // units
 
     private static readonly Vector2 sizeOnGuard = new(1.05f, 0.88f);
 
-    private static readonly string[] mockeries = ["laughsAtDazed", "hopsAroundDazed", "beatsFloor"]; // the last one with a blade
-
-    private const string Gloats = "gloats"; // one of the great, over a hero whom he has struck down
+    private const string TakesOver = "takesOver";
+    private const string Pants = "pants", Gloats = "gloats"; // one of the great, over a hero whom he has struck down
 
     private Motion? guard;
     private bool crouches; // in that
@@ -36,6 +36,18 @@ public sealed partial class BodyMotion
     private bool IsIdle => isSeen && creatureBody is { IsBoss: false, profile.IsFlyer: false, isGrounded: true, tell: not { IsSeen: true } }
         && creatureBody.creature is { IsIncapacitated: false, CurrentWeapon: not { IsBusySwinging: true } } && !recoil.IsRunning && !beaten.IsRunning;
 
+    /// <summary>Degrees, from how he carries his weapon.</summary>
+    private float WeaponTurnedOnGuard => guard == null ? 0f
+        : towers > 0f ? float.Lerp(guard.At("weapon", guardTime, rest: 0f), Raised("weapon", usual: 0f), towers) * ShareOfGuard
+        : float.Lerp(guard.At("weapon", guardTime, rest: 0f) * ShareOfGuard, entrance?.At("weapon", entranceTime, rest: 0f) ?? 0f, ShareOfEntrance);
+
+    /// <summary>He is the next one who fights: he leaps up where he stands, and shouts.</summary>
+    internal void TakeOver()
+    {
+        Play(TakesOver);
+        creatureBody.profile.exclamationSoundProfile?.PlaySofter(Whisper * game.fightWatch.LoudnessAt(creatureBody.CenterPointPosition));
+    }
+
     private void BeOnGuard(ref Pose pose)
     {
         if (creatureBody.BelongsToAPlayer)
@@ -45,7 +57,7 @@ public sealed partial class BodyMotion
         }
 
         string stance = ChooseStance();
-        bool waits = IsWaiting && (onGuard == 0f || guard!.Name == stance || gesture != null && creatureBody.creature.ai is { IsOutOfBreath: false, Mocks: false });
+        bool waits = IsWaiting && (onGuard == 0f || guard!.Name == stance || entrance != null && creatureBody.creature.ai is { IsOutOfBreath: false, Mocks: false });
         if (waits && onGuard == 0f)
             GoOnGuard(Motion.Get(stance));
 
@@ -55,23 +67,25 @@ public sealed partial class BodyMotion
         if (onGuard == 0f)
         {
             towers = windsUpFrom = 0f;
-            EndGesture();
-            Care(waits: false);
+            EndEntrance();
             return;
         }
 
-        guardTime = (guardTime + Clock.FrameDelta * (creatureBody.inCrowd!.Waits ? TempoInCrowd : 1f)) % guard!.Length;
-        guard.Apply(ref pose, guardTime, ShareOfGuard * (1f - ShareOfGesture) * (1f - towers));
-        pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch * (1f - ShareOfGesture));
-        MakeGesture(ref pose, waits);
+        bool isStill = creatureBody.inCrowd!.Waits && guard!.Name != Pants;
+        if (isStill)
+            guardTime = guardTime < guard!.Length * 0.5f ? MathF.Max(0f, guardTime - SettlesDown * Clock.FrameDelta) : (guardTime + SettlesDown * Clock.FrameDelta) % guard.Length;
+        else
+            guardTime = (guardTime + Clock.FrameDelta) % guard!.Length;
+        guard.Apply(ref pose, guardTime, ShareOfGuard * (1f - ShareOfEntrance) * (1f - towers));
+        pose.Stretch *= Vector2.Lerp(Vector2.One, sizeOnGuard, ShareOfCrouch * (1f - ShareOfEntrance));
+        Enter(ref pose, waits);
         TowerOverDazed(ref pose);
     }
 
     private string ChooseStance()
     {
         var (ai, weapon) = (creatureBody.creature.ai, creatureBody.creature.CurrentWeapon?.row);
-        return ai.Mocks ? mockeries[creatureBody.CreatureNetID.ushortValue % (weapon is { itemID: var id } && id.IsMeleeWeapon() ? mockeries.Length : mockeries.Length - 1)]
-            : ai.IsOutOfBreath ? ai.Gloats ? Gloats : "pants"
+        return ai.IsOutOfBreath && !ai.Mocks ? ai.Gloats ? Gloats : Pants
             : ai.IsFighting || ai.IsAboutToEnter ? weapon?.guard ?? WeaponRow.AnyGuard : "isBored";
     }
 

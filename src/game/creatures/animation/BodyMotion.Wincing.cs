@@ -29,7 +29,6 @@ public sealed partial class BodyMotion
         wince = Motion.Get("winces");
         (winceIsEast, blade, shareOfWince) = (fromX < creatureBody.Object.Position.X, byBlade, float.Lerp(WinceAtScratch, 1f, strength));
         winces.SetNewDuration(wince.Length);
-        ShowToOthers(Sight.Wound, SeesWoundWithin);
         creatureBody.headRenderer?.Object.Get<EyeBlinker>()?.Squeeze(wince.Length);
     }
 

@@ -187,7 +187,7 @@ public sealed partial class BodyMotion
     {
         if (puppet[PuppetPart.Arm] is { } stretched)
         {
-            float length = HandOf(stretched).Length(), longer = hidesFace > 0f ? float.Lerp(1f, ArmBeforeFace, hidesFace) : woundUp > 0f ? Grown("reach", length, ReachOfTheGreat, ReachOfSmall) : Outstretched(length) * ReachOfGesture(length);
+            float length = HandOf(stretched).Length(), longer = hidesFace > 0f ? float.Lerp(1f, ArmBeforeFace, hidesFace) : woundUp > 0f ? Grown("reach", length, ReachOfTheGreat, ReachOfSmall) : Outstretched(length) * ReachOnGuard(length);
             stretched.LocalScale = new Vector2(MathF.Pow(longer, ThinnerByStretching), longer);
         }
 

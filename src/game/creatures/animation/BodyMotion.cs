@@ -59,7 +59,7 @@ public sealed partial class BodyMotion : CinderBehaviour
     public void Play(string motion, float pace = 1f) => player.Play(Motion.Get(motion), pace);
 
     /// <summary>It is still seen.</summary>
-    public bool Plays(string motion) => player.Name == motion || gesture?.Name == motion;
+    public bool Plays(string motion) => player.Name == motion;
 
     /// <summary>A blow, or poison.</summary>
     /// <param name="motion">One of assets/effects/motions.md.</param>

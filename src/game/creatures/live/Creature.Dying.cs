@@ -105,7 +105,7 @@ public sealed partial class Creature
         if (isBlow && !triumph.isGreat && death == Death.BurstsAndLeaves && lastHit.factionID == FactionID.Light && WeaponRow.Get(lastHit.itemID) is { } weapon)
             body.FlyIntoPack(fromPosition.X, weapon.impact * lastBlow.weight * CreatureBody.LastOfRow, triumph.stop);
         if (!BelongsToAPlayer)
-            StartleFriends(centre);
+            TellFriends();
         if (IsElite && isBlow)
             game.greatDuel.ShowFall(this, centre);
         if (isBlow)
@@ -142,23 +142,15 @@ public sealed partial class Creature
         minions.Clear();
     }
 
-    private void StartleFriends(Vector2 place)
+    private void TellFriends()
     {
         if (IsElite)
             CreatureAI.ShowGreatFall(this);
         if (Faction is not { } faction)
             return;
-        if (faction.IsDark)
-        {
-            CreatureAI.Surge(place, forward: false);
-        }
-
         foreach (var friend in faction.creaturesOnScreen)
         {
-            if (friend == this || !friend.Exists() || friend is not { IsAlive: true, body: { } other })
-                continue;
-            other.motion.SeeFriendFall(place);
-            if (lastHit.factionID == FactionID.Light)
+            if (friend != this && friend.Exists() && friend is { IsAlive: true, body: not null } && lastHit.factionID == FactionID.Light)
                 friend.ai.WitnessBlow(body!);
         }
     }

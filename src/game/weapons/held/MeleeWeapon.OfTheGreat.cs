@@ -108,6 +108,5 @@ public partial class MeleeWeapon
         game.particles.Play(GreatBlow?.floor ?? "greatBlowLands", place);
         inFloor.PlaySofter(loudness: 1f, PitchInFloor);
         game.FeelBlast(place);
-        CreatureBody?.motion.ShakeThoseWhoWait();
     }
 }

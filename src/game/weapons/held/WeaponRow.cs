@@ -10,7 +10,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public const string AnyMark = "somethingHits";
 
     /// <summary>Of whoever throws things, or has nothing in his hands.</summary>
-    public const string AnyGuard = "weighsInHand", AnyFeint = "feintsToThrow", AnyRetreat = "ducksAway";
+    public const string AnyGuard = "weighsInHand";
 
     public InventoryItemID itemID { get; } = itemID;
 
@@ -125,12 +125,6 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Likewise: what a foe does with it in a fight while he waits for his turn.</summary>
     public string guard { get; init; } = AnyGuard;
-
-    /// <summary>Likewise: half a blow, so that a hero flinches.</summary>
-    public string feint { get; init; } = AnyFeint;
-
-    /// <summary>Likewise: when a hero turns to him, or strikes a friend beside him.</summary>
-    public string retreat { get; init; } = AnyRetreat;
 
     /// <summary>Likewise: how one of the great roars who fights with it, so that one knows who has risen.</summary>
     public string roar { get; init; } = "roars";

@@ -47,7 +47,7 @@ public sealed class ExplosionFactory : CinderClass
 
         if (burnsOn)
             return;
-        BodyMotion.ShowBurst(position);
+        CreatureAI.ShowBurst(position);
         foreach (var player in game.activeHumanPlayers)
             player.AddVibration_GrenadeExplosion();
 
