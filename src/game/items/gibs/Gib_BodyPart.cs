@@ -193,7 +193,7 @@ public partial class Gib_BodyPart : Gib
 
     private void ShowShape(float struckFor)
     {
-        if (game.fightEnd.IsFlat)
+        if (game.fightEnd.IsFlat && disableTimer.SecondsElapsed < standsFor) // who fell before is ink
         {
             spriteRenderer.Flash = lightShape;
         }

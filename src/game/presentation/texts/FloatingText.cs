@@ -197,7 +197,7 @@ public sealed partial class FloatingText : CinderBehaviour
         openness = Math.Clamp(openness + (isFaint || hidesDanger ? step : -step), 0f, MostOpen);
         if (IsMinor && !profile.isDeed && bearer == null)
             loudness = MathF.Min(game.fightWatch.LoudnessAt(position), profile.isRemark ? loudness : 1f);
-        canvasGroup.Alpha = game.greatEnd.HoldsBreath ? 0f : alpha * (1f - openness) * loudness;
+        canvasGroup.Alpha = game.greatEnd.HoldsBreath || game.fightEnd.IsFlat ? 0f : alpha * (1f - openness) * loudness;
     }
 
     /// <summary>
