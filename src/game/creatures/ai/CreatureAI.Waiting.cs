@@ -1,11 +1,12 @@
 namespace Cindervale;
 
 // Whoever watches a hero, but can't or needn't get at him yet, stands there, his face towards him. Now and then he takes a slow step: nearer behind the hero's back, and out of the way of
-// whoever burns. Close to a hero he keeps his air instead (AirWhileResting).
+// whoever burns. Only the great prowl to and fro. Close to a hero he keeps his air instead (AirWhileResting).
 public sealed partial class CreatureAI
 {
     // Seconds.
     private const float LeastBetweenSteps = 1.2f, MostBetweenSteps = 2.8f; // in which he stands
+    private const float LeastOfGreat = 0.15f, MostOfGreat = 0.7f; // likewise
     private const float StandsFirst = 0.2f; // after he has walked or struck
     private const float GetsNowhereFor = 0.6f;
     private const float LongestBreakInRow = 1f;
@@ -21,6 +22,7 @@ public sealed partial class CreatureAI
 
     // Units a second.
     private const float SlowestProwl = 0.8f, FastestProwl = 1.2f;
+    private const float SlowestOfGreat = 1.3f, FastestOfProwls = 2f;
 
     private readonly Timer stepTimer = new();
     private float? stepTo; // X
@@ -35,7 +37,7 @@ public sealed partial class CreatureAI
     internal float SpeedOfStep { get => Runs ? runsAt : field; private set; }
 
     /// <summary>He goes to and fro without haste, and without dust: players shall look at whoever fights.</summary>
-    internal bool Prowls => stepTo != null && !LeavesTrap && SpeedOfStep <= FastestProwl;
+    internal bool Prowls => stepTo != null && !LeavesTrap && SpeedOfStep <= FastestOfProwls;
 
     /// <summary>Whom he looks at: he sees him, or waits until he comes out.</summary>
     private CreatureBody? Watched => state == CreatureAIState.Pursuing ? (visiblePlayerCreature ?? (ground != null || isOnDetour ? opponent : null))?.body : null;
@@ -71,19 +73,27 @@ public sealed partial class CreatureAI
             return;
         bool isStuck = WayOfStep is { } left && MathF.Abs(left) > SamePlace; // others hold him there
         stepTo = null;
-        stepTimer.SetNewDuration(MostBetweenSteps);
+        stepTimer.SetNewDuration(creature.IsElite ? MostOfGreat : MostBetweenSteps);
         if (isStuck)
             return;
         bool makesWay = game.fightWatch.FindFlameBeside(centre) is { } flame && (centre.X - flame.X) * toHero < 0f; // without haste, and never towards the hero
-        if ((makesWay || !hero.IsFacingX(centre.X)) && TakesStep(makesWay ? -toHero : toHero, target, LongStep))
+        if (creature.IsElite)
+        {
+            float side = !hero.IsFacingX(centre.X) ? toHero : strayed == 0f ? (creature.NetID.ushortValue & 1) * 2f - 1f : -MathF.Sign(strayed); // around one place, or he would drift through the room
+            if (TakesStep(side, target, LongestStep) || TakesStep(-side, target, ShortStep))
+                Step(Chance.GetRandomFloat(SlowestOfGreat, FastestOfProwls));
+        }
+        else if ((makesWay || !hero.IsFacingX(centre.X)) && TakesStep(makesWay ? -toHero : toHero, target, LongStep))
+        {
             Step(Chance.GetRandomFloat(SlowestProwl, FastestProwl));
+        }
     }
 
     /// <summary>He has chosen where to.</summary>
     private void Step(float speed)
     {
         SpeedOfStep = speed;
-        stepTimer.SetNewDuration(MathF.Abs(stepTo!.Value - Centre.X) / speed + Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps));
+        stepTimer.SetNewDuration(MathF.Abs(stepTo!.Value - Centre.X) / speed + (creature.IsElite ? Chance.GetRandomFloat(LeastOfGreat, MostOfGreat) : Chance.GetRandomFloat(LeastBetweenSteps, MostBetweenSteps)));
     }
 
     private bool TakesStep(float side, Vector2 hero, float longest)
