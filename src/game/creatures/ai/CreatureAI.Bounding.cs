@@ -21,7 +21,7 @@ public sealed partial class CreatureAI
     private const float HighBound = 12.5f, Stamp = 7f, LowestStamp = 2f, FastestStamp = 6f; // units a second, where there is room
     private const float LongestCharge = 9f; // units
     private const float LiftOfCharge = 5f; // units a second: low enough for nobody to stand below it
-    private const float AtRest = 0.2f; // likewise
+    private const float AtRest = 0.6f; // likewise: along a wall or a shield into which it flies, it sinks slowly
     private const float SwellsAt = 0.25f; // of its health
     private const int PartsOfItsFight = 3;
 
