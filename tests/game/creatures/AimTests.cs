@@ -39,7 +39,7 @@ public sealed class AimTests : GameTest
     {
         var foe = Enter(CreatureTemplateID.Enemy_Bloat, isElite: true,
             "################", "#..............#", "#..............#", "######.........#", "#...h........e.#", "######....######", "######....######", "######....######", "################");
-        Engine.RunUntil(() => MathF.Abs(foe.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X) < 5f, 10f);
+        Engine.RunUntil(() => MathF.Abs(foe.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X) < 5f, 18f); // first it lets him come out
     }
 
     /// <summary>A raised shield, or a hero and a wall.</summary>

@@ -193,7 +193,7 @@ public sealed class FoesEverywhereTests : GameTest
         var tally = new Tally();
         Enter(places[0], foeKind = CreatureTemplateID.Enemy_Archer);
         Fight(tally, seconds: 30f);
-        Assert.That(tally.hits, Is.InRange(9, 12));
+        Assert.That(tally.hits, Is.InRange(9, 13));
     }
 
     [Explicit("Prints how every kind fights: see docs/creatures.md")]

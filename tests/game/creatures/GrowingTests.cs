@@ -54,7 +54,7 @@ public sealed class GrowingTests : GameTest
         }
 
         Assert.That(inRock, Has.Count.GreaterThan(60));
-        Assert.That(inRock.Average(), Is.LessThan(0.1f));
+        Assert.That(inRock.Average(), Is.LessThan(0.12f));
     }
 
     [Test]

@@ -110,7 +110,7 @@ public sealed class CrowdTests : GameTest
             .Where(static one => one is { factionID: FactionID.Dark, creature.ai.visiblePlayerCreature: not null }).ToList();
         Assert.That(foes, Is.Not.Empty);
         Assert.That(foes.Exists(static foe => foe.creature!.body!.tell is { IsShowing: true }), Is.False, "nobody threatens him yet");
-        Engine.RunUntil(() => hero.IsHurtAndAlive);
+        Engine.RunUntil(() => hero.IsHurtAndAlive, 15f); // first they let him come out of the door
     }
 
     [Explicit("Prints how the rooms of a seed fight: see docs/creatures.md")]

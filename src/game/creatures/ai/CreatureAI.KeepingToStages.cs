@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Whoever is struck answers, and whoever has him between himself and the stage fights on.</summary>
     private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !IsCommitted && BlowsInARow == 0
-        && !(creature.IsElite ? hero.InNarrowsFor > GreatWaitFor : hero.InNarrowsFor > Creature.ComesOutWithin && hero.whoComesIn == creature.NetID) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
+        && hero.InNarrowsFor <= (creature.IsElite ? GreatWaitFor : Creature.ComesOutWithin) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
 
     /// <summary>One of the great has no room there, and has some where he is.</summary>
     private bool IsTooNarrow(Vector2 place) => creature.IsElite && !((visiblePlayerCreature ?? opponent) is { InNarrowsFor: > GreatWaitFor }) && game.dungeonRoom.IsNarrow(place) && !IsInNarrows;
