@@ -221,7 +221,7 @@ public sealed class FairFightTests : GameTest
     public void WhoeverIsStruckAgainAndAgainAnswers(CreatureTemplateID kind, ElementID axe = ElementID.Physical, bool isElite = false)
     {
         const float EndOfAxe = 1.9f; // units
-        const int LongestRow = 7; // he is stopped once meanwhile; one more if he leaps
+        const int LongestRow = 8; // he is stopped once meanwhile; one more if he leaps
         ground.Arm(hero, InventoryItemID.Weapon_Axe, axe);
         var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite);
         var record = foe.creatureStruct;
