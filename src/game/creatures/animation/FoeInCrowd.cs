@@ -15,6 +15,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     // Seconds.
     private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
     private const float FightsOnFor = 0.55f; // after he has struck, or was struck, up to the next blow of a row
+    private const float StaysInLightFor = 1.3f; // after any of that: nobody flickers
     private const float OverFoesFor = 0.034f, OverFoesAfter = 0.08f; // two pictures before the blow, and after it
     private const float SeenAfterBlow = 0.25f; // before all others: one also looks for who it was
     private const float SeenAfterWound = 0.2f; // before all bursts and sparks: one sees whom one has met
@@ -79,7 +80,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     public bool IsCrowded { get; private set; }
 
     /// <summary>He is about to strike, has just struck or was struck, comes in, or stands nearest to a hero.</summary>
-    public bool Fights => body.IsBoss || Clock.Time - foughtAt < FightsOnFor || game.greatDuel.IsOf(body.creature);
+    public bool Fights => body.IsBoss || Clock.Time - foughtAt < StaysInLightFor || game.greatDuel.IsOf(body.creature);
 
     /// <summary>From the warning until his blow has passed.</summary>
     internal bool Strikes => turn > 0;
