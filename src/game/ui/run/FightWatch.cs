@@ -115,7 +115,7 @@ public sealed class FightWatch : CinderBehaviour
     }
 
     /// <summary>A foe near the heroes burns, or a shot comes at them: players have to see that, whatever else happens there.</summary>
-    public static bool SomethingThreatens(Creature besides)
+    public static bool SomethingThreatens(Creature? besides = null)
     {
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {

@@ -4,10 +4,12 @@ namespace Cindervale;
 public sealed class NameOfFallen : CinderBehaviour
 {
     // Seconds.
-    private const float ComesFor = 0.1f, StaysFor = 1.5f, GoesFor = 0.35f;
+    private const float ComesFor = 0.1f, StaysFor = 0.8f, GoesFor = 0.2f;
 
     private const float BelowEdge = 62f, HalfHeight = 50f, Beside = 20f, BelowDisplay = 108f; // canvas units
     private const float FirstSize = 1.25f; // of its own
+
+    private static readonly Color letters = Color.Hex("#fffbe8");
 
     private readonly Timer timer = new();
     private UIGroup group = null!;
@@ -22,7 +24,7 @@ public sealed class NameOfFallen : CinderBehaviour
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.WordsOverRoom, active: false);
         group = canvas.Object.Add<UIGroup>();
         banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 46, height: 96f, givesWay: false);
-        banner.SetColors(Widgets.Ember, Widgets.Ink.WithAlpha(0.7f));
+        banner.SetColors(letters, Widgets.Ember.WithAlpha(0.7f));
         Widgets.Image("line", banner.container, "ui/divider").Rect.Place(new Vector2(0.5f), new Vector2(0f, -48f), new Vector2(260f, 24f));
     }
 
@@ -46,7 +48,7 @@ public sealed class NameOfFallen : CinderBehaviour
     {
         float come = MathF.Min(1f, timer.SecondsElapsed / ComesFor), left = MathF.Min(1f, timer.SecondsRemaining / GoesFor);
         banner.container.Object.LocalScale = new Vector2(float.Lerp(firstSize, 1f, come * come));
-        fightGoesOn |= game.fightWatch.SeesDanger;
+        fightGoesOn |= game.fightWatch.SeesDanger || FightWatch.SomethingThreatens();
         loudness = HudGround.StepBack(loudness, fightGoesOn ? 0f : banner.HidesSomebody || banner.CoversNames ? GivesWay.BeforeSomebody : 1f);
         group.Alpha = MathF.Min(come, left) * loudness;
         if (timer.IsDone)
