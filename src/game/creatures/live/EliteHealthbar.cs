@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// How an elite fares, right over its hair wherever a blow throws it: in a crowd one sees whose it is. Does not turn with its body.
-/// While he threatens it is gone: that is where he raises his weapon.
+/// While he threatens it is gone: that is where he raises his weapon. Nor has he one while he waits in the dark: only his eyes are bright there.
 /// What a row of blows has taken stays there as one bright piece until the row is over, or has lasted for long: of someone who takes many, a single one is hardly seen.
 /// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
@@ -16,8 +16,6 @@ public sealed class EliteHealthbar : CinderBehaviour
     private const float Highest = 0.5f; // above its place, where another one is
     private const float InPicture = 0.15f; // from its edges
     private const float Haste = 12f; // of the way to where its head is now, in a second
-
-    private const float OfSecond = 0.35f; // of its light: one knows whose duel it is
 
     private const float RowLasts = 0.9f, LongestRow = 1.4f; // seconds after its last blow, and after its first one
     private const float Drains = 0.8f; // of its width, in a second
@@ -103,7 +101,7 @@ public sealed class EliteHealthbar : CinderBehaviour
 
         float before = alpha;
         bool threatens = creatureBody.tell is { Threatens: true } or { StrikesStill: true }, isRead = Clock.Time - struckAt < RowLasts;
-        alpha = HudGround.StepBack(alpha, threatens ? 0f : isRead || creatureBody.creature.ai.HasSecond ? 1f : MathF.Min(game.fightWatch.LoudnessAt(Object.Position), creatureBody.creature.ai.IsSecond ? OfSecond : 1f));
+        alpha = HudGround.StepBack(alpha, threatens ? 0f : isRead || creatureBody.creature.ai.HasSecond ? 1f : creatureBody.inCrowd is { Waits: true } ? 0f : game.fightWatch.LoudnessAt(Object.Position));
         if (alpha == before)
             return;
         (image_back.Tint, image_redBar.Tint, image_taken.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha), pale.WithAlpha(alpha));
