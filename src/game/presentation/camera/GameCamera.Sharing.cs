@@ -131,7 +131,7 @@ public sealed partial class GameCamera
         {
             if (heroes.Count == 0)
                 return UsualSize;
-            float usual = MathF.Max(ClosestRoom, MathF.Min(closeness, closenessHere) * float.Lerp(1f, NearnessInFight, fighting)) * DefaultSize, forHeroes = MathF.Max(usual, Fit(Shown));
+            float usual = MathF.Max(float.Lerp(ClosestRoom, ClosestFightOfFriends, fighting), MathF.Min(closeness, closenessHere) * float.Lerp(1f, NearnessInFight, fighting)) * DefaultSize, forHeroes = MathF.Max(usual, Fit(Shown));
             float mostForFoes = MathF.Max(LargestForFoes * usual, LargerForFoes * forHeroes);
             var shown = Shown;
             float forSight = MathF.Min(LargestForSight * DefaultSize, Fit(new Box(shown.Min - sightInFight * fighting, shown.Max + sightInFight * fighting)));

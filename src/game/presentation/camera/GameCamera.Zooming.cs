@@ -34,7 +34,8 @@ public sealed partial class GameCamera
     private float closeness = 1f; // of the default size
     private float UsualSize => DefaultSize * closeness * nearness;
 
-    private const float NearnessInFight = 0.88f; // of friends, of the usual size, but no nearer than in the smallest rooms: foes on the next ledge below are seen
+    private const float NearnessInFight = 0.76f; // of friends, of the usual size
+    private const float ClosestFightOfFriends = 0.62f; // of the default size: foes on the next ledge below are seen
     private const float ClosestRoom = 0.71f; // of the default size
 
     private const float ComesNearer = 2f; // part of the way for each second, twice
