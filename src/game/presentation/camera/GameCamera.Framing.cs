@@ -14,13 +14,13 @@ public sealed partial class GameCamera
     private const float FarthestForThreat = 1.18f; // of the usual size: nobody is struck by somebody without a head
     private const float GoesBack = 4f, GoesBackForThreat = 9f; // part of the way for each second, twice: it is there before he is at the top of his leap
     private const float StaysBack = 2.5f; // seconds: they strike, and leap, again and again
-    private const float ComesInBy = 4f, ComesInByInDuel = 1.2f; // units per second, on each side
+    private const float ComesInBy = 4f; // units per second, on each side
     private const float FightsWithin = 5f, FightsBeside = 3.5f; // units from the hero: a foe there is in his fight, less and less and fully
     private const float SecondAbove = 2.5f; // units above or below him: if he has a foe beside him, others only look on from there
 
     // Units that are seen around them.
     private static readonly Box airOfHero = new(new Vector2(-2.6f, -Nearest), new Vector2(2.6f, Nearest)),
-        airOfGreatOne = new(new Vector2(-0.3f, -0.8f), new Vector2(0.3f, 0.6f)),
+        airOfGreatOne = new(new Vector2(-1.2f, -0.8f), new Vector2(1.2f, 0.6f)),
         airOfFoe = new(new Vector2(-1f, -0.4f), new Vector2(1f, 0.8f));
 
     private const float BelowDisplayInFight = 0.2f; // units
@@ -29,7 +29,7 @@ public sealed partial class GameCamera
     private const float MostHeadroom = 8f;
     private const float FarthestFall = 5f, BelowLanding = 1.2f; // units: he sees where he comes down
 
-    private Box? stage; // what the fight needs, from the hero; null in peace
+    private Box? stage; // of the room, as much as the fight needs; null in peace
     private bool isDuel;
     private bool isCutOff; // somebody who burns, or is about to
     private float lowestNow; // of what it needs in this frame
@@ -60,16 +60,15 @@ public sealed partial class GameCamera
         if (isDuel)
         {
             toFight = (game.greatDuel.Place.X - hero.X) * 0.5f;
-            var great = OffDisplay(game.greatDuel.Figure, airOfGreatOne);
+            var great = Around(game.greatDuel.Figure, airOfGreatOne);
             needed = needed.With(great with { Max = great.Max.PlusY(game.greatDuel.Rises) });
             if (game.greatDuel.NeedsPicture && targetCreature?.body is { } leaping)
                 needed = needed.With(Around(leaping.ColliderBounds, airOfHero)); // no edge comes nearer to him (GameCamera.Holding.cs)
         }
 
-        lowestNow = MathF.Min(needed.Min.Y + LessFloor, foes.Min.Y) - hero.Y;
+        lowestNow = MathF.Min(needed.Min.Y + LessFloor, foes.Min.Y);
         needed = needed.With(foes);
-        needed = new Box(needed.Min - hero, needed.Max - hero);
-        var inwards = new Vector2(isDuel ? ComesInByInDuel : ComesInBy) * delta;
+        var inwards = new Vector2(ComesInBy) * delta;
         stage = stage is { } before ? new Box(Vector2.Min(needed.Min, before.Min + inwards), Vector2.Max(needed.Max, before.Max - inwards)) : needed;
     }
 
@@ -90,8 +89,8 @@ public sealed partial class GameCamera
             if ((body.tell is { IsSeen: true } || foe.ai.WaitsBecause == ReasonToWait.NobodySeesIt) && IsAround(figure.Centre))
             {
                 var whole = foe.IsElite ? GreatDuel.FigureOf(body) : figure;
-                if (!isDuel || !game.greatDuel.IsOf(foe)) // his place is kept anyway
-                    all = all.With(OffDisplay(whole, !foe.IsElite ? airOfFoe : body.tell is { Threatens: true } ? airInBlow : airBeforeBlow));
+                all = all.With(!foe.IsElite || isDuel && game.greatDuel.IsOf(foe) ? OffDisplay(figure, airOfFoe)
+                    : OffDisplay(whole, body.tell is { Threatens: true } ? airInBlow : airBeforeBlow));
                 isCutOff |= !engineCamera.View.Contains(whole);
             }
 
@@ -148,17 +147,17 @@ public sealed partial class GameCamera
         float needed = Math.Clamp(MathF.Max(seen.Width / whole.X, seen.Height / whole.Y), ClosestFight / closeness, isDuel ? FarthestForThreat : 1f);
         if (needed > nearnessOfStage - AsNearAsThat)
             staysBack.SetNewDuration(StaysBack);
-        return needed < nearnessOfStage && staysBack.IsRunning ? nearnessOfStage : nearnessOfStage = needed;
+        return nearnessOfStage = needed < nearnessOfStage && staysBack.IsRunning ? Math.Clamp(nearness, needed, nearnessOfStage) : needed;
     }
 
     /// <param name="middle">Of the picture, if it did not rise.</param>
     /// <param name="free">What shows them from their feet to their crests, also where a leap takes one of the great.</param>
     private float FindRiseInFight(in Box seen, Vector2 middle, out Leeway free)
     {
-        float half = engineCamera.Size, hero = figures.Centre.Y - middle.Y, asLow = hero + seen.Min.Y + half, top = hero + seen.Max.Y;
-        if (isDuel)
-            top = MathF.Max(top, game.greatDuel.Figure.Max.Y + game.greatDuel.Rises + airOfGreatOne.Max.Y - middle.Y);
-        float most = hero + lowestNow + half; // who has struck below him needs no picture any more
+        float half = engineCamera.Size, hero = figures.Centre.Y - middle.Y, asLow = seen.Min.Y - middle.Y + half, top = seen.Max.Y - middle.Y;
+        if (isDuel && game.greatDuel.Figure is var great)
+            top = MathF.Max(top, great.Max.Y + MathF.Max(game.greatDuel.Rises + airOfGreatOne.Max.Y, CoveredByDisplay(great, engineCamera.LooksAt.X, BelowDisplayInFight)) - middle.Y);
+        float most = lowestNow - middle.Y + half; // who has struck below him needs no picture any more
         free = new Leeway(MathF.Min(top - half, most), most);
         return MathF.Min(hero + headroom * 0.5f, asLow - FloorOfFight);
     }
@@ -169,7 +168,7 @@ public sealed partial class GameCamera
         float free = FreeOnWay(figures.Centre, MostHeadroom);
         if (isDuel)
             free = MathF.Max(free, FreeOnWay(game.greatDuel.Place, MostHeadroom));
-        headroom = stage == null ? free : MathF.Max(free, headroom - ComesInByInDuel * delta);
+        headroom = stage == null ? free : MathF.Max(free, headroom - ComesInBy * delta);
     }
 
     /// <summary>Units until there is rock.</summary>
@@ -180,7 +179,7 @@ public sealed partial class GameCamera
 
     private float FindLeanInFight(in Box seen)
     {
-        float half = engineCamera.VisibleSize.X * 0.5f, rests = isDuel ? RestsWithinInDuel : RestsWithin;
-        return new Leeway(seen.Max.X - half, seen.Min.X + half).Keep(Math.Clamp(leansTo.X, toFight - rests, toFight + rests));
+        float hero = figures.Centre.X, half = engineCamera.VisibleSize.X * 0.5f, rests = isDuel ? RestsWithinInDuel : RestsWithin;
+        return new Leeway(seen.Max.X - hero - half, seen.Min.X - hero + half).Keep(Math.Clamp(leansTo.X, toFight - rests, toFight + rests));
     }
 }

@@ -83,9 +83,18 @@ public sealed class GreatDuel : CinderBehaviour
         }
 
         if (great is { IsAlive: true, body: { } his } && great.Exists() && his.Exists())
-            (Place, Figure, Rises, NeedsPicture) = (his.CenterPointPosition, FigureOf(his), RiseOf(his), his.tell is { IsSeen: true } || great.ai.WaitsBecause == ReasonToWait.HeadIsCutOff);
+            (Place, Figure, Rises, NeedsPicture) = (his.CenterPointPosition, FigureInRoom(his), RiseOf(his), his.tell is { IsSeen: true } || great.ai.WaitsBecause == ReasonToWait.HeadIsCutOff);
         else
             Forget();
+    }
+
+    /// <summary>Whoever falls into the picture is seen where he comes down: it doesn't go up to him.</summary>
+    private static Box FigureInRoom(CreatureBody his)
+    {
+        if (!his.IsAway || his.LeavesFight)
+            return FigureOf(his);
+        var (head, down) = (his.HeadWithCrest, his.PlaceBelow - his.Object.Position);
+        return new Box(head.Min + down, head.Max + down).With(Box.Around(his.PlaceBelow, Vector2.One));
     }
 
     /// <summary>With what he raises to strike, but not with what he lets fly.</summary>
