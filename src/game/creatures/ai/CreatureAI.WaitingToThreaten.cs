@@ -81,7 +81,7 @@ public sealed partial class CreatureAI
         && Camera.Main is { } eye && !eye.View.Contains(Body.HeadWithCrest);
 
     /// <summary>That goes to whoever is ready but for it (<see cref="GameCamera"/>).</summary>
-    private bool IsOutsideOfPicture => !device.isOnline && !Body.IsCompletelyVisible(checkUiObstruction: true);
+    private bool IsOutsideOfPicture => !device.isOnline && (!Body.IsCompletelyVisible(checkUiObstruction: true) || game.gameCamera.CutsOff(Body.ColliderBounds));
 
     /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
     private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock

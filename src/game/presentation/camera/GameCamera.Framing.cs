@@ -21,7 +21,8 @@ public sealed partial class GameCamera
     // Units that are seen around them.
     private static readonly Box airOfHero = new(new Vector2(-2.6f, -Nearest), new Vector2(2.6f, Nearest)),
         airOfGreatOne = new(new Vector2(-1.2f, -0.8f), new Vector2(1.2f, 0.6f)),
-        airOfFoe = new(new Vector2(-1f, -0.4f), new Vector2(1f, 0.8f));
+        airOfFoe = new(new Vector2(-1f, -0.4f), new Vector2(1f, 0.8f)),
+        airOfThreat = new(new Vector2(-2.2f, -0.6f), new Vector2(2.2f, 1.6f)); // he raises what he strikes or shoots with
 
     private const float BelowDisplayInFight = 0.2f; // units
     private const float FloorOfFight = 0.5f; // more that is seen below them
@@ -89,7 +90,7 @@ public sealed partial class GameCamera
             if ((body.tell is { IsSeen: true } || foe.ai.WaitsBecause == ReasonToWait.NobodySeesIt) && IsAround(figure.Centre))
             {
                 var whole = foe.IsElite ? GreatDuel.FigureOf(body) : figure;
-                all = all.With(!foe.IsElite || isDuel && game.greatDuel.IsOf(foe) ? OffDisplay(figure, airOfFoe)
+                all = all.With(!foe.IsElite || isDuel && game.greatDuel.IsOf(foe) ? OffDisplay(figure, airOfThreat)
                     : OffDisplay(whole, body.tell is { Threatens: true } ? airInBlow : airBeforeBlow));
                 isCutOff |= !engineCamera.View.Contains(whole);
             }
@@ -138,6 +139,9 @@ public sealed partial class GameCamera
 
     /// <summary>Whoever would be seen in peace is in the fight, though the picture has come closer: it goes to him before he burns.</summary>
     public bool TakesIntoFight(Vector2 place) => stage != null && engineCamera == Camera.Main && IsAround(place);
+
+    /// <summary>It has not come to him yet.</summary>
+    public bool CutsOff(in Box figure) => stage != null && engineCamera == Camera.Main && !engineCamera.View.Contains(figure);
 
     private float FindNearness()
     {
