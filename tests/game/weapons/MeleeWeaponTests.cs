@@ -55,6 +55,32 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(SecondsToBlow(AddFoe(distance: 5f)), Is.EqualTo(0.0875f).Within(1.1f * Frame));
     }
 
+    [TestCase(InventoryItemID.Weapon_Katana)]
+    [TestCase(InventoryItemID.Weapon_Scythe)]
+    [TestCase(InventoryItemID.Weapon_Flail)]
+    [TestCase(InventoryItemID.Weapon_Bow)]
+    [TestCase(InventoryItemID.Weapon_ElementalStaff)]
+    [TestCase(InventoryItemID.Weapon_ElementalBall)]
+    public void TheThirdHitOfAHerosRowIsTheHeavyOne(InventoryItemID weapon)
+    {
+        ground.Arm(hero, weapon, WeaponRow.Get(weapon)!.PlainElement);
+        var foe = AddFoe(distance: 2f);
+        var record = foe.creatureStruct;
+        var (weights, place) = (new List<float>(), foe.body!.Object.Position);
+        for (int frame = 0; frame < 240 && weights.Count < 3; frame++)
+        {
+            uint health = record.CurrentHealth = record.MaxHealth;
+            foe.body.Object.Position = place;
+            Attack(hero);
+            Body.requests.attackIsHeld = true;
+            Step();
+            if (record.CurrentHealth < health)
+                weights.Add(foe.lastBlow.weight);
+        }
+
+        Assert.That(weights.ConvertAll(static weight => weight > 1f), Is.EqualTo(new[] { false, false, true }), string.Join(", ", weights));
+    }
+
     /// <summary>Over the shoulder, from beside the knee, from behind the head; after a pause from the beginning.</summary>
     [Test]
     public void BlowsThatFollowEachOtherDifferAndEachIsSeenInTheFrameOfItsKey()

@@ -78,6 +78,18 @@ public sealed record Blow(string motion)
         meetsFloor = true,
     };
 
+    /// <summary>A katana's second cut.</summary>
+    public static readonly Blow cutBack = rise with { motion = "cutsUp", finish = "hasCut", push = null, mark = "katanaReturns", burst = null };
+
+    /// <summary>The third cut goes deeper, and throws whoever it meets.</summary>
+    public static readonly Blow cutDeep = cut with { weight = 1.5f, pitch = 0.78f, push = "felled" };
+
+    /// <summary>A scythe's third stroke takes whoever it meets along.</summary>
+    public static readonly Blow reap = chop with { weight = 1.4f, pitch = 0.78f };
+
+    /// <summary>Likewise, the third time that a ball on a chain meets somebody, and the third wave of a staff.</summary>
+    public static readonly Blow slam = reap;
+
     public static readonly Blow toss = new("throws");
 
     /// <summary>What he has just caught takes him round once, and leaves his hand on the way.</summary>
@@ -92,6 +104,9 @@ public sealed record Blow(string motion)
     /// <summary>The same in the hands of heroes: over the head, and the whole body after it.</summary>
     public static readonly Blow hurlBomb = heave with { motion = "hurlsBomb" };
 
+    /// <summary>Likewise: the third one is larger.</summary>
+    public static readonly Blow hurlLargeBomb = hurlBomb with { weight = 1.4f, pitch = 0.78f };
+
     public static readonly Blow shot = new("shoots");
 
     /// <summary>The first arrow.</summary>
@@ -103,9 +118,6 @@ public sealed record Blow(string motion)
     /// <summary>The third one, drawn to the ear: it lifts him off his feet.</summary>
     public static readonly Blow drawnShot = new("loosesHard") { weight = 1.5f, stop = 0.1f, pitch = 0.76f, push = "thrownOffFeet", mark = "arrowDrivesIn" };
 
-    /// <summary>The same two from a hero's bow: for a moment they nail a foe to where he stands.</summary>
-    public static readonly Blow nail = loose with { stop = 0.1f };
-    public static readonly Blow nailByShoulder = shotAtShoulder with { stop = 0.1f };
 
     /// <summary>Magic from the other hand: it spins whoever it meets.</summary>
     public static readonly Blow castAgain = new("castsAgain") { pitch = 1.16f, push = "spunByMagic" };
@@ -113,6 +125,7 @@ public sealed record Blow(string motion)
     /// <summary>The same two in the hands of heroes: one goes after the first with his whole body, and up with the second.</summary>
     public static readonly Blow hurl = shot with { motion = "hurlsMagic" };
     public static readonly Blow bowl = castAgain with { motion = "bowlsMagic", push = null };
+    public static readonly Blow hurlLarge = hurl with { weight = 1.4f, pitch = 0.78f };
 
     public static readonly Blow discharge = new("discharges");
 

@@ -54,8 +54,12 @@ public sealed class ElementalStaff : RangedWeapon
     public override void OnParentCreatureBecameStunned() => ResetToDefaultState();
     public override void OnDisabled() => module.ResetAllStates();
 
-    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
+    {
         attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
+        if (attacked)
+            StrikeInRow();
+    }
 
     public override void OnWeaponUpdate()
     {

@@ -288,6 +288,8 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
+        if (lastBlowAt != Clock.Time)
+            StrikeInRow();
         (isOnItsWay, lastStruck, lastBlowAt) = (false, other.NetID, Clock.Time);
         if (FlailStruct is { } record && stays < StaysFor) // of several in one frame, it stays at the last
             StayAt(hitPoint.PlusX(other.body!.glider.Aside), record, body);
@@ -300,7 +302,7 @@ public sealed partial class Flail : MeleeWeapon
         bool isStopped = other.CanBlockDamageFromXPosition(struckAtLastFrame.X) // it may be past him by now
             || other.CanBlockDamageFromXPosition(body.CenterPointPosition.X); // he turns to whoever burns
         cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
-        var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
+        var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
         if (isStopped)
         {
             if (!owner.BelongsToAPlayer)

@@ -268,9 +268,13 @@ public partial class MeleeWeapon
             BiteInto(body, StopIn(struck, isCritical));
         if (owner.BelongsToAPlayer && !isLast && !IsFlail && WeightOfHit.Of(struck, isCritical) != WeightOfHit.ordinary)
             swoosh.Swell(SizeOfHeavyArc);
+        StoodStillFor = isLast ? triumph.stop : StopIn(struck, isCritical);
         float kick = row.KickOf(Blow, isLast);
         game.FeelBlow(owner, WayOfBlow(at.X - body.Object.Position.X) * (isFirm ? -MathF.Max(KickOfFirmOnes, kick) : kick));
     }
+
+    /// <summary>Seconds, where the latest blow has landed.</summary>
+    internal float StoodStillFor { get; private set; }
 
     /// <summary>Seconds for which both stand still.</summary>
     private float StopIn(Creature struck, bool isCritical) =>

@@ -43,8 +43,12 @@ public sealed class ScytheWeapon : MeleeWeapon
         ResetToDefaultState();
     }
 
-    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
+    {
         attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
+        if (attacked)
+            StrikeInRow();
+    }
 
     /// <summary>Its module sees to everything.</summary>
     public override void OnAttacked() { }
@@ -183,7 +187,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     /// <summary>Degrees; less than 0 once it has gone on beyond the end of its stroke.</summary>
     private float BeforeEnd => creaturesHitThisSwing.Count == 0 ? 0f
-        : float.Lerp(above * TurnsToHim, -further, MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.row.stop) / GoesOnFor));
+        : float.Lerp(above * TurnsToHim, -further, MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.StoodStillFor) / GoesOnFor));
 
     public bool HasStruckNobody => creaturesHitThisSwing.Count == 0;
 

@@ -3,7 +3,7 @@ namespace Cindervale;
 // Blows or shots of a hero that follow each other closely differ, so that a row of them has a beat. See Blow.cs.
 public abstract partial class Weapon
 {
-    private const float RowEndsAfter = 0.6f; // seconds since the last one
+    private const float RowEndsAfter = 0.6f; // seconds since the last one, and as many as the weapon takes
 
     private readonly Timer untilRowEnds = new();
 
@@ -22,7 +22,7 @@ public abstract partial class Weapon
 
     /// <summary>Foes strike the same blow each time: one must know theirs at once. Only the great have others, for each of their ways.</summary>
     private int NextInRow => IsOfFoe ? Math.Min(CreatureBody?.WayToStrike ?? 0, row.blows.Length - 1)
-        : untilRowEnds.IsRunning ? (BlowInRow + 1) % row.blows.Length : 0;
+        : untilRowEnds.IsRunning ? (BlowInRow + 1) % Blows.Length : 0;
 
     public float WeightOfNextBlow => NextBlow.weight;
 
@@ -33,5 +33,14 @@ public abstract partial class Weapon
 
     protected void TakeNextBlow() => BlowInRow = NextInRow;
 
-    protected void GoOnWithRow() => untilRowEnds.SetNewDuration(RowEndsAfter);
+    protected void GoOnWithRow() => untilRowEnds.SetNewDuration(RowEndsAfter + row.delay);
+
+    /// <summary>Of a hero's weapon that takes its time: each stroke, or each round of a ball that meets somebody.</summary>
+    protected void StrikeInRow()
+    {
+        if (IsOfFoe)
+            return;
+        TakeNextBlow();
+        GoOnWithRow();
+    }
 }

@@ -21,16 +21,16 @@ public sealed partial class WeaponRow
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
             picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, kick = 0.04f, stop = 0f, windUps = ["gripsHilt"], windUpsOfTheGreat = ["raisesBlade", "gripsHilt", "leapsWithBlade", "soarsWithBlade", "dragsBlade"], guard = "circlesBlade",
-            contact = new("fx/contact_katana", 0.85f, tilt: -24f), mark = "katanaHits", wound = "cut", push = "cutThrough", burst = new(along: -2.5f, up: -3.5f) { top = new(6f, 3f) }, hitSound = new("katana_hit"), light = Color.Hex("#7fbcff"), arc = "katana",
+            contact = new("fx/contact_katana", 1.1f, tilt: -24f), mark = "katanaHits", wound = "cut", push = "cutThrough", burst = new(along: -2.5f, up: -3.5f) { top = new(6f, 3f) }, hitSound = new("katana_hit"), light = Color.Hex("#7fbcff"), arc = "katana",
             // A flurry, then breath.
-            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.cut, Blow.rise with { motion = "cutsUp", finish = "hasCut", push = null, mark = "katanaReturns", burst = null }], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
+            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.cut, Blow.cutBack], blowsOfHeroes = [Blow.cut, Blow.cutBack, Blow.cutDeep], ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Scythe)
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, kick = 0.26f, ground = 0.55f, stop = 0.1f, windUps = ["reapsSoon"], windUpsOfTheGreat = ["raisesScythe", "reapsSoon", "leapsWithScythe", "soarsWithScythe", "dragsScythe"], guard = "rocksScythe",
-            contact = new("fx/contact_scythe", 0.75f, tilt: -14f), mark = "scytheHits", push = "reaped", pushOfFoes = "hooked", burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe",
+            contact = new("fx/contact_scythe", 0.75f, tilt: -14f), mark = "scytheHits", push = "reaped", pushOfFoes = "hooked", burst = new(along: 2f, up: -2f) { top = new(-3f, 7f), spin = 500f }, hitSound = new("scythe_hit"), light = Color.Hex("#4fe0b4"), arc = "scythe", blowsOfHeroes = [Blow.chop, Blow.chop, Blow.reap],
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingUpOfReadyHeroes = 0.08f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -39,7 +39,7 @@ public sealed partial class WeaponRow
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
             roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall",
-            light = Color.Hex("#ffb52e"), contact = new("fx/contact_flail", 1f), mark = "flailHits", markBelow = "flailDents", push = "slammed", burst = new(along: 5f, up: -2.5f) { spin = 300f },
+            light = Color.Hex("#ffb52e"), contact = new("fx/contact_flail", 1f), mark = "flailHits", markBelow = "flailDents", push = "slammed", blowsOfHeroes = [Blow.chop, Blow.chop, Blow.slam], burst = new(along: 5f, up: -2.5f) { spin = 300f },
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
@@ -48,7 +48,7 @@ public sealed partial class WeaponRow
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", isForged = true, length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
             equipSound = new("equip_string"), impact = 0.32f, ground = 0.25f, windUps = ["drawsBow", "kneelsWithBow", "leapsWithBow"], guard = "looksForGap",
-            light = Color.Hex("#5cd2f7"), arc = "bow", kick = 0.15f, contact = new("fx/contact_bow", 1.15f, tilt: null), mark = "arrowHits", push = "pierced", pushOfFoes = "drivenBack", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot], blowsOfHeroes = [Blow.nail, Blow.nailByShoulder, Blow.drawnShot],
+            light = Color.Hex("#5cd2f7"), arc = "bow", kick = 0.15f, contact = new("fx/contact_bow", 1.15f, tilt: null), mark = "arrowHits", push = "pierced", pushOfFoes = "drivenBack", burst = new(along: 4f, up: -3f), blows = [Blow.loose, Blow.shotAtShoulder, Blow.drawnShot],
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)
@@ -64,7 +64,7 @@ public sealed partial class WeaponRow
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
             roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
-            equipSound = new("equip_magic"), impact = 0.26f, ground = 0.25f, stop = 0.067f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.shot, Blow.castAgain], blowsOfHeroes = [Blow.hurl, Blow.bowl],
+            equipSound = new("equip_magic"), impact = 0.26f, ground = 0.25f, stop = 0.067f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.shot, Blow.castAgain], blowsOfHeroes = [Blow.hurl, Blow.bowl, Blow.hurlLarge],
             arc = "ball", kick = 0.12f, contact = new("fx/bomb_fire_a", 1f), mark = "magicHits", push = "blownBack", pushOfFoes = "doubledUp", burst = new(up: 1f, apart: 6f),
             ai = new(bursts: 2) { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -74,7 +74,7 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, ground = 0.4f, stop = 0.067f, windUps = ["raisesStaff", "dragsStaff", "leapsWithStaff"], guard = "tapsStaff",
-            arc = "staff", kick = 0.14f, contact = new("fx/contact_staff", 1.05f), mark = "waveBreaks", markBelow = "waveWashes", wound = "singed", push = "washedOver", pushOfFoes = "carriedOff", burst = new(along: 4f, up: 2f) { spin = -400f },
+            arc = "staff", kick = 0.14f, blowsOfHeroes = [Blow.chop, Blow.chop, Blow.slam], contact = new("fx/contact_staff", 1.05f), mark = "waveBreaks", markBelow = "waveWashes", wound = "singed", push = "washedOver", pushOfFoes = "carriedOff", burst = new(along: 4f, up: 2f) { spin = -400f },
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingUpOfReadyHeroes = 0.07f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.3f, needsClearLineOfSight = true },
         },
@@ -96,7 +96,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
-            roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, arc = "bomb", kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave], blowsOfHeroes = [Blow.hurlBomb],
+            roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f, arc = "bomb", kick = 0.14f, ground = 0.5f, stop = 0.075f, blows = [Blow.heave], blowsOfHeroes = [Blow.hurlBomb, Blow.hurlBomb, Blow.hurlLargeBomb],
             contact = new("fx/wound", 1.15f, tilt: null), markBelow = "bombLifts", push = "lifted", pushOfFoes = "blasted", burst = new(up: 5f, apart: 4f) { spin = 500f },
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {

@@ -66,12 +66,12 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     public float StopOf(Blow blow, bool isCritical) => MathF.Max(stop, blow.stop) + (isCritical ? FloatConsts.MoreStopOfCritical : 0f);
 
-    /// <summary>A hero's row has a beat: blows of axes and katanas are quick, and for each third one, and whatever breaks something off, all stands still.</summary>
+    /// <summary>A hero's row has a beat, whatever he strikes or shoots with: two are quick, and for each third one, and whatever breaks something off, all stands still.</summary>
     public float StopOfHeroes(Blow blow, WeightOfHit weight, bool isCritical)
     {
-        const float Quick = 0.05f, Loud = 0.15f, LoudOfLightOnes = 0.084f;
+        const float Quick = 0.05f, QuickOfHeaviest = 0.067f, Loud = 0.15f, LoudOfLightOnes = 0.1f;
         return weight != WeightOfHit.ordinary ? MathF.Max(StopOf(blow, isCritical), kick >= Heavy ? Loud : LoudOfLightOnes)
-            : swing != null ? MathF.Min(StopOf(blow, isCritical), Quick) : StopOf(blow, isCritical);
+            : MathF.Min(StopOf(blow, isCritical), kick > Heavy ? QuickOfHeaviest : Quick);
     }
 
     private const float Heavy = 0.16f; // kick: of axes, scythes and flails each blow is felt

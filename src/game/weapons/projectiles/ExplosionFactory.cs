@@ -77,7 +77,7 @@ public sealed class ExplosionFactory : CinderClass
                 bool isLast = !creature.Exists() || !creature.IsAlive;
                 projectile?.profile.onDealDamage_sound?.PlaySofter(loudness: 1f, isLast ? Blow.PitchOfLast : 1f);
                 if (WeaponRow.Get(blow.parentWeaponItemID) is { } weapon)
-                    game.FeelBlow(owner, new Vector2(MathF.Sign(centre.X - position.X), 1f) * weapon.KickOf(blow.Blow, isLast));
+                    game.FeelBlow(owner, new Vector2(MathF.Sign(centre.X - position.X), 1f) * weapon.KickOf(blow.BlowOfHero, isLast));
             }
 
             if (type == ExplosionType.Bloat && creature.Exists() && creature.creatureStruct is { IsAlive: true, creatureBodyID: CreatureBodyID.Bloat })

@@ -219,19 +219,20 @@ public partial class Projectile
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null,
             trapID: parentTrap.Exists() ? parentTrap.id : DungeonRoomObjectID.Null);
         var damage = _damageBlobBackup;
+        var blow = FactionIsLight ? damage.BlowOfHero : damage.Blow;
         var way = velocity != Vector2.Zero ? velocity : body.CenterPointPosition - contactPoint; // of what bounces, before it met him
         if (profile.staysInBody && FactionIsLight && !HasBeenSeen && way != Vector2.Zero)
             place += Vector2.Normalize(way) * body.ColliderBounds.Width * 0.5f; // nobody has seen it fly: so its point comes out of his back
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit))
         {
             var weapon = WeaponRow.Get(damage.parentWeaponItemID);
-            string mark = damage.Blow.mark ?? weapon?.mark ?? WeaponRow.AnyMark;
+            string mark = blow.mark ?? weapon?.mark ?? WeaponRow.AnyMark;
             game.ShowImpact(place, mark, damage.elementID, isOfFoe: lastHit.factionID == FactionID.Dark, way, creature, damage.isCrit);
             if (!FactionIsLight || profile.elementID == ElementID.Physical) // magic of heroes has its own
                 game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
             if (weapon != null && way != Vector2.Zero)
-                game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(damage.Blow, IsSlain()));
+                game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(blow, IsSlain()));
             BreakOpen(place);
             OnHurt(place);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
@@ -239,7 +240,7 @@ public partial class Projectile
         }
 
         EmitBounceParticles(contactPoint, SizeOnBodies);
-        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, damage.Blow.pitch * (IsSlain() ? Blow.PitchOfLast : 1f));
+        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, blow.pitch * (IsSlain() ? Blow.PitchOfLast : 1f));
 
         bool IsSlain() => !creature.Exists() || !creature.IsAlive;
     }

@@ -37,7 +37,7 @@ public partial class Projectile
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
             look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
-            look.Object.LocalScale = new Vector2(SizeOfLobbed * (FactionIsLight ? MathF.Sqrt(DamageBlob.Blow.weight) : 1f));
+            look.Object.LocalScale = new Vector2(SizeOfLobbed * (FactionIsLight ? MathF.Sqrt(DamageBlob.BlowOfHero.weight) : 1f));
             WarnOfFall();
         }
 

@@ -178,7 +178,7 @@ public partial class Projectile
     /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood, before any rock, and before those who fight there.</summary>
     protected virtual void ShowTrail()
     {
-        float weight = FactionIsLight ? DamageBlob.Blow.weight : 1f; // what is heavy is seen to come
+        float weight = FactionIsLight ? DamageBlob.BlowOfHero.weight : 1f; // what is heavy is seen to come
         look.Object.LocalScale = new Vector2(parentTrap.Exists() ? SizeOfTraps : MathF.Sqrt(weight));
         if (profile.staysInBody) // its point would be seen in a hero long before it strikes him
             look.Object.LocalPosition = new Vector2(FactionIsLight ? 0f : -PointOfArrow * look.Object.LocalScale.X, 0f);
