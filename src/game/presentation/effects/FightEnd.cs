@@ -9,7 +9,9 @@ public sealed class FightEnd : CinderBehaviour
     internal const float FlatFor = 8f / 60f; // seconds
     private const float SlowFor = 1f / 3f; // seconds on the wall
     private const float Slow = 1f / 3f;
-    private const float Near = 10f; // units: whoever is there fights on
+    private const float Near = 10f; // units: whoever is there fights on, and one of the great everywhere
+    private const float Seen = 7f; // units from a hero: beyond, one doesn't look there
+    private const float RestsFor = 20f; // seconds: it stays a treat
 
     private float begunAt = float.NegativeInfinity; // game time
     private float slowUntil; // unscaled time
@@ -24,23 +26,30 @@ public sealed class FightEnd : CinderBehaviour
     /// <summary>How fast the clock goes, unless it stands still.</summary>
     internal float Pace { get; private set; } = 1f;
 
-    /// <summary>Somebody has fought here, and nobody is left who would.</summary>
-    internal static bool IsEndedBy(Creature slain)
+    /// <summary>A hero has slain him with his own hand, beside him, and has not seen this for a while.</summary>
+    private bool IsWorthIt(Creature slain) => (Clock.Time == begunAt || Clock.Time - begunAt > RestsFor)
+        && slain is { Slayer.BelongsToAPlayer: true, body.CenterPointPosition: var at } && FightWatch.IsNearHeroes(at, Seen);
+
+    /// <summary>Somebody has fought here, and nobody is left who would: no fight is over while one of the great is in the picture, or somebody burns there.</summary>
+    internal bool IsEndedBy(Creature slain)
     {
-        if (!game.fightWatch.IsOn || slain.body is not { CenterPointPosition: var at } || FightWatch.SomethingThreatens(besides: slain))
+        if (!IsWorthIt(slain) || !game.fightWatch.IsOn || slain.body is not { CenterPointPosition: var at } || FightWatch.SomethingThreatens(besides: slain))
             return false;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
-            if (other != slain && other.Exists() && other is { IsAlive: true, IsKitten: false, body: { } body } && Vector2.Distance(body.CenterPointPosition, at) < Near)
+            if (other != slain && other.Exists() && other is { IsAlive: true, IsKitten: false, body: { } body }
+                && (other.IsElite || body.tell is { IsBurning: true } || Vector2.Distance(body.CenterPointPosition, at) < Near))
+            {
                 return false;
+            }
         }
 
         return true;
     }
 
-    internal void Begin(Vector2 newPlace, Color light)
+    internal void Begin(Creature slain, Vector2 newPlace, Color light)
     {
-        if (game.greatEnd.IsOn)
+        if (game.greatEnd.IsOn || !IsWorthIt(slain))
             return;
         (begunAt, place, isFlat, Enabled) = (Clock.Time, newPlace, true, true);
         GreatEnd.Flatten(place, GreatEnd.InLightOf(light));
@@ -66,7 +75,7 @@ public sealed class FightEnd : CinderBehaviour
             GoAt(!device.isOnline && game.TotalHumanPlayers == 1 ? Slow : 1f);
         }
 
-        if (Clock.UnscaledTime < slowUntil && !device.isOnline)
+        if (Clock.UnscaledTime < slowUntil && !device.isOnline && !game.fightWatch.SeesDanger) // the next one has come
             return;
         GoAt(1f);
         Enabled = false;

@@ -132,7 +132,7 @@ public sealed record Triumph(float stop)
             return device.isOnline || game.currentGameStruct.AnyPlayerCreatureStands ? none : overParty;
         if (slain.creatureStruct is not { factionID: FactionID.Dark, IsKitten: false } foe || foe is { creatureBodyID: CreatureBodyID.Bloat, isElite: false })
             return none;
-        return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : FightEnd.IsEndedBy(slain) ? overFight : overFoe;
+        return foe.isBoss ? overBoss : foe.isElite ? overElite : IsLastOfRoom(slain) ? overRoom : game.fightEnd.IsEndedBy(slain) ? overFight : overFoe;
     }
 
     /// <summary>One of the great has lost a third of his health: from the other end of the room one sees how far this fight has come.</summary>
@@ -178,8 +178,8 @@ public sealed record Triumph(float stop)
             game.greatEnd.Begin(slain, at, weapon?.LightOf(hit.elementID, slain.Striker) ?? lightOfOthers, sound!());
         else
             game.particles.Play(moment!, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID, slain.Striker));
-        if (endsFight && weapon != null && hit.factionID == FactionID.Light)
-            game.fightEnd.Begin(at, weapon.LightOf(hit.elementID, slain.Striker));
+        if (endsFight && weapon != null)
+            game.fightEnd.Begin(slain, at, weapon.LightOf(hit.elementID, slain.Striker));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
         if (!isGreat)
