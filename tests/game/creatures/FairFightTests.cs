@@ -1259,6 +1259,23 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
+    public void WhoeverComesDownBurningIsSeenForLongEnough() // his fall is out of the picture, where that is close
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        for (float end = Clock.Time + 120f; foe is not { IsAway: true, tell.IsShowing: true };)
+        {
+            Assert.That(Clock.Time, Is.LessThan(end), "he comes down");
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+        }
+
+        Engine.RunUntil(() => !foe.IsAway);
+        float landedAt = Clock.Time;
+        Engine.RunUntil(() => foe.tell is { IsDark: true });
+        Assert.That(Clock.Time - landedAt, Is.GreaterThan(WarningWatch.Least));
+    }
+
+    [Test]
     public void WhomLightningWillStrikeIsSeenBefore()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Conductor, ground.CellOf('b')).body!;

@@ -4,7 +4,7 @@ namespace Cindervale;
 // is only room for blows on the spot, he is gone in one leap, straight up, comes down beside him, and burns.
 public sealed partial class CreatureAI
 {
-    private const float StandsAboutFor = 0.8f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.25f; // seconds
+    private const float StandsAboutFor = 0.8f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.4f; // seconds
     private const int MostFromThere = 3; // blows that he announces
     private const float OneGround = 2.5f; // units
 
