@@ -35,7 +35,7 @@ public sealed partial class Flail
     private void Warn(WeaponStruct_Flail record)
     {
         bool isFoes = creature is { creatureStruct.factionID: FactionID.Dark } && record.chainLength > 0f, willMeetHero = isFoes && next.Whom != null;
-        burntFor = willMeetHero ? burntFor + Clock.FrameDelta : 0f;
+        burntFor = willMeetHero && CreatureBody is not { tell.GivesWay: true } ? burntFor + Clock.FrameDelta : 0f; // players look at another
         float change = willMeetHero ? Clock.FrameDelta / FlaresUpIn : -Clock.FrameDelta / CoolsDownIn;
         SetHeat(isFoes ? Math.Clamp(heat + change, 0f, 1f) : 0f);
         if (isFoes)
