@@ -3,7 +3,7 @@ namespace Cindervale.Tests;
 /// <summary>However many foes there are, a hero who was just hurt can do something before he is hurt again.</summary>
 public sealed class FairFightTests : GameTest
 {
-    private const float TimeToAnswer = 0.4f, TimeToSeeShooter = 1f, Rounding = 0.001f; // seconds
+    private const float TimeToAnswer = 0.4f, Rounding = 0.001f; // seconds
 
     private TrainingGround ground = null!;
     private Creature hero = null!;
@@ -38,17 +38,17 @@ public sealed class FairFightTests : GameTest
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior_Arcane)]
     [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
-    [TestCase(CreatureTemplateID.Enemy_Archer, TimeToSeeShooter)]
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
     [TestCase(CreatureTemplateID.Enemy_Conductor)] // the one of the great among them waits for no small one
     [TestCase(CreatureTemplateID.Enemy_Zavivu)]
-    public void FoesStrikeOneAfterTheOther(CreatureTemplateID kind, float leastPause = TimeToAnswer)
+    public void FoesStrikeOneAfterTheOther(CreatureTemplateID kind)
     {
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where they strike several times in a row
         foreach (char place in "abc")
             ground.AddCreature(kind, ground.CellOf(place), isElite: place == 'b');
         var hits = HitsWithin(seconds: 30f).ToList();
         Assert.That(hits, Has.Count.GreaterThan(6));
-        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThanOrEqualTo(leastPause - Rounding));
+        Assert.That(hits.Min(static hit => hit.Pause), Is.GreaterThanOrEqualTo(TimeToAnswer - Rounding));
         Assert.That(hits.Exists(static hit => hit.IsStunned), Is.False, "nobody strikes whoever sees stars");
     }
 
@@ -1256,6 +1256,30 @@ public sealed class FairFightTests : GameTest
 
         // The rest of a phrase, a ball that was to be seen before, or an answer of whomever the shield has struck with his own lightning.
         bool GoesOn(Creature foe) => hero.Phrase.Holds(foe) || foe.CurrentWeapon!.IsBusySwinging || foe.body!.tell is { IsAnswer: true } || foe.CurrentWeapon is Flail && foe.ai.HasBurntFor > Clock.Time - stoppedAt;
+    }
+
+    [Test]
+    public void ThreeFoesComeOneRightAfterTheOther()
+    {
+        foreach (char place in "abc")
+            ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf(place));
+        var burning = new HashSet<Creature>();
+        var (last, lastAt, followed, flames) = ((Creature?)null, float.NegativeInfinity, 0, 0);
+        for (float end = Clock.Time + 30f; Clock.Time < end;)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            foreach (var foe in Database.faction_dark.creaturesOnScreen)
+            {
+                if (foe.body!.tell is not { Threatens: true })
+                    burning.Remove(foe);
+                else if (burning.Add(foe))
+                    (last, lastAt, followed, flames) = (foe, Clock.Time, followed + (foe != last && Clock.Time - lastAt < 0.7f ? 1 : 0), flames + 1);
+            }
+        }
+
+        Assert.That(flames, Is.GreaterThan(20));
+        Assert.That(followed, Is.GreaterThan(flames / 3));
     }
 
     [Test]

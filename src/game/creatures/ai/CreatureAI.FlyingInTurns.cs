@@ -85,7 +85,7 @@ public sealed partial class CreatureAI
         if (Clock.Time > triesSince + GivesUpAfter)
             outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
         isItsTurn = first == this && !Body.IsInGreat && target is { IsAffectedByStunDebuff: false, MayStrikeBack: false }
-            && !HasToLetOthersStrike(target) && Clock.Time > cutAt + (target.Phrase.IsOn ? 0f : Brood.restsBetweenCuts);
+            && (target.Phrase.IsConducted || !IsThreatenedByOther(target)) && Clock.Time > cutAt + (target.Phrase.IsOn ? 0f : Brood.restsBetweenCuts); // in a phrase, it takes its place over him before it may begin
         if (isItsTurn && Clock.Time >= triesSince + TriesFor)
             return null;
         if (before >= Brood.mostAroundHero && first != this)

@@ -12,6 +12,7 @@ public sealed partial class CreatureAI
     private const float RunsIn = 7f; // units a second
 
     private float takesOverAt = float.PositiveInfinity, calledUntil = float.NegativeInfinity, opensUntil = float.NegativeInfinity; // game time
+    private float beganPhraseAt; // likewise
     private float comesToSide; // -1 west, 1 east
     private bool strikesOnce; // others of its phrase come next
 
@@ -24,13 +25,18 @@ public sealed partial class CreatureAI
     /// <summary>It is its turn: it waits behind nobody.</summary>
     private bool IsCalled => Clock.Time < calledUntil;
 
-    internal bool MayBeCalled => !IsCalled && state == CreatureAIState.Pursuing && !creature.IsElite && !IsBloat && !Body.profile.IsFlyer && !IsCommitted && !HandIsEmpty && !IsOffBalance;
+    internal bool MayBeCalled => !IsCalled && state == CreatureAIState.Pursuing && !creature.IsElite && !IsBloat && !Body.profile.IsFlyer && !IsCommitted && !HandIsEmpty && !IsOffBalance && !Body.IsCrushed;
 
     /// <summary>Game time.</summary>
     internal float WaitsSince => InLineSince;
 
     /// <summary>Its blow is still to come, or on its way.</summary>
     internal bool IsAboutToStrike => Weapon is Flail { IsBusySwinging: true } ? false : Body.tell is { IsShowing: true, IsDark: false };
+
+    /// <summary>A hit has stopped it, or it has thought better of it: another may come in its place.</summary>
+    internal bool HasLeftPhrase => Body.tell is { IsBursting: true } || Body.tell is not { IsShowing: true } && beganBlowAt < beganPhraseAt && !Body.profile.IsFlyer;
+
+    internal void BeginPhrase() => beganPhraseAt = Clock.Time;
 
     /// <param name="inSeconds">It begins to burn then, and is there by that time.</param>
     /// <param name="side">Of the hero: -1 west, 1 east.</param>
@@ -53,7 +59,7 @@ public sealed partial class CreatureAI
         if (!isLate && (!CanLeap || HasJustBeenHit || IsOutOfStep))
             return false;
         takesOverAt = float.PositiveInfinity;
-        if (isLate || IsCommitted || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
+        if (isLate || IsCommitted || Body.tell is { IsShowing: true } || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return false;
         Body.inCrowd?.ComeForward();
         Body.motion.TakeOver();

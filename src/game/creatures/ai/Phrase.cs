@@ -1,10 +1,10 @@
 namespace Cindervale;
 
 /// <summary>
-/// Conducts the foes around a hero. They come in phrases: one, then one-two, then one-two-three, each flame a beat after the one before and, if somebody is there, from the other side. When the
+/// Conducts the foes around a hero. They come in phrases: one-two, then one-two-three, each flame a beat after the one before and, if somebody is there, from the other side. When the
 /// last blow is over, all who have struck are open, and those of the next phrase run in meanwhile.
 /// </summary>
-/// <remarks>Only where several could come, and on the machine that leads them. One of the great has his duel instead.</remarks>
+/// <remarks>Only where several could come, and on the machine that leads them. One of the great has his duel instead, in which they step in while he is open.</remarks>
 internal sealed class Phrase(Creature hero)
 {
     private const int Longest = 3;
@@ -12,17 +12,18 @@ internal sealed class Phrase(Creature hero)
 
     // Seconds.
     internal const float Beat = 0.3f; // from flame to flame
-    internal const float Harvest = 0.8f;
-    private const float WaitsForNext = 0.6f; // whoever hasn't begun by then isn't in it
+    internal const float Harvest = 0.5f;
+    private const float WaitsForNext = 0.9f; // whoever hasn't begun by then isn't in it
     private const float LongestBlow = 1.6f;
     private const float CallsAgainAfter = 0.5f; // if nobody whom it has called comes
+    private const float HasYetToComeNear = 6f; // of waiting: whoever could strike from there is called before him
 
     // Units.
     private const float Near = 10f;
     private const float OtherHeight = 2f;
 
     private readonly Creature?[] foes = new Creature?[Longest]; // who have begun
-    private int begun, length = 1;
+    private int begun, length = 2;
     private float beganAt = float.NegativeInfinity, nextAt, callsAt; // game time
     private int conductedIn = -1; // frame
 
@@ -51,10 +52,12 @@ internal sealed class Phrase(Creature hero)
     /// <summary>He begins to burn.</summary>
     internal void Join(Creature foe)
     {
-        if (!IsConducted || begun == Longest || Holds(foe))
+        if (!IsConducted || begun == Longest || Holds(foe) || hero.duellist == foe)
             return;
         foes[begun++] = foe;
+        foe.ai.BeginPhrase();
         beganAt = Clock.Time;
+        callsAt = Clock.Time + Beat;
     }
 
     /// <summary>Once a frame, whoever asks.</summary>
@@ -72,23 +75,31 @@ internal sealed class Phrase(Creature hero)
 
         if (IsOn)
         {
-            if (!(begun < length && Clock.Time < beganAt + WaitsForNext) && !SomebodyStrikes())
+            ReplaceWhoHasLeft();
+            if (begun < length && Clock.Time < beganAt + WaitsForNext)
+            {
+                if (Clock.Time >= callsAt)
+                    Call(1, inSeconds: 0f);
+            }
+            else if (!SomebodyStrikes())
+            {
                 End();
+            }
         }
         else if (Clock.Time >= callsAt)
         {
-            Call(MathF.Max(nextAt - Clock.Time, 0f));
+            Call(length, MathF.Max(nextAt - Clock.Time, 0f));
         }
     }
 
     private int CountFoes()
     {
-        if (hero is not { IsAlive: true, HasDuel: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there })
+        if (hero is not { IsAlive: true, HasRing: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there })
             return 0;
         int foes = 0;
         foreach (var foe in db.faction_dark.CreaturesInFight)
         {
-            if (foe.Exists() && foe is { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true, IsBloat: false } ai } && ai.Prey == hero
+            if (foe != hero.duellist && foe.Exists() && foe is { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true, IsBloat: false } ai } && ai.Prey == hero
                 && Vector2.Distance(body.CenterPointPosition, there) < Near)
             {
                 foes++;
@@ -96,6 +107,19 @@ internal sealed class Phrase(Creature hero)
         }
 
         return foes;
+    }
+
+    /// <summary>Nothing comes of his blow: the next one takes his place.</summary>
+    private void ReplaceWhoHasLeft()
+    {
+        for (int i = begun - 1; i >= 0; i--)
+        {
+            if (foes[i] is { IsAlive: true, ai.HasLeftPhrase: false } foe && foe.Exists())
+                continue;
+            begun--;
+            (foes[i], foes[begun]) = (foes[begun], null);
+            callsAt = Clock.Time;
+        }
     }
 
     private bool SomebodyStrikes()
@@ -120,19 +144,19 @@ internal sealed class Phrase(Creature hero)
                 foe.ai.BeOpenAfterPhrase();
         }
 
-        length = hero.creatureStruct.GetHealthPercentage < SingleBelow ? 1 : length % Longest + 1;
+        length = hero.creatureStruct.GetHealthPercentage < SingleBelow ? 1 : length == Longest ? Longest - 1 : Longest;
         nextAt = Clock.Time + Harvest;
-        Call(Harvest);
         begun = 0;
+        Call(length, Harvest);
     }
 
     /// <summary>Whoever has waited longest, in turn from both sides.</summary>
-    private void Call(float inSeconds)
+    private void Call(int count, float inSeconds)
     {
-        callsAt = Clock.Time + inSeconds + CallsAgainAfter;
+        callsAt = Clock.Time + inSeconds + (IsOn ? Beat : CallsAgainAfter);
         var there = hero.body!.CenterPointPosition;
         float side = 0f;
-        for (int i = 0; i < length; i++)
+        for (int i = 0; i < count; i++)
         {
             Creature? next = null;
             float since = float.PositiveInfinity;
@@ -144,7 +168,7 @@ internal sealed class Phrase(Creature hero)
                     continue;
                 }
 
-                float his = ai.WaitsSince + ((body.CenterPointPosition.X - there.X) * side > 0f ? CreatureAI.WorthOfOtherSideInPhrase : 0f);
+                float his = ai.WaitsSince + ((body.CenterPointPosition.X - there.X) * side > 0f ? CreatureAI.WorthOfOtherSideInPhrase : 0f) + (ai.IsCloseEnoughToAttack ? 0f : HasYetToComeNear);
                 if (his < since)
                     (next, since) = (foe, his);
             }
