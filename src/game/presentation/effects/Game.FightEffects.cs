@@ -110,7 +110,11 @@ public sealed partial class Game
     private static Vector2 WoundOf(CreatureBody body, Vector2 way)
     {
         const float FromMiddle = 0.46f; // of his face
-        return body is { IsGreat: true, Face: { } face } && MathF.Abs(way.X) >= MathF.Abs(way.Y) ? face.Centre.PlusX(-MathF.Sign(way.X) * FromMiddle * face.Width) : SideOf(body, way);
+        var side = SideOf(body, way);
+        if (body is not { IsGreat: true, Face: { } face } || MathF.Abs(way.X) < MathF.Abs(way.Y))
+            return side;
+        float cheek = face.Centre.X - MathF.Sign(way.X) * FromMiddle * face.Width;
+        return face.Centre with { X = way.X > 0f ? MathF.Max(cheek, side.X) : MathF.Min(cheek, side.X) }; // the blow before may have thrown him to where his striker stands now
     }
 
     /// <summary>From where the blow comes, in the middle of that side.</summary>
