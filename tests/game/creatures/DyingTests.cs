@@ -185,7 +185,7 @@ public sealed class DyingTests : GameTest
         }
 
         Engine.RunUntil(() => !bloat.Exists());
-        Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain ? Is.InRange(0.1f, 0.5f) : isStruck ? Is.GreaterThan(0.5f) : Is.Negative);
+        Assert.That(hero.attackAnnouncedTimer.SecondsRemaining, isSlain || isStruck ? Is.InRange(0.1f, 0.5f) : Is.Negative);
     }
 
     /// <summary>However large he was.</summary>

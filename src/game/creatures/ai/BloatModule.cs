@@ -12,7 +12,7 @@ public sealed class BloatModule : CinderBehaviour
     // Units per second, where there is no room to throw it clear of all.
     private const float ThrownAway = 3.5f, ThrownUp = 3f;
 
-    private const float SwollenScale = 1.5f;
+    private const float SwollenScale = 1.5f, LastScaleOfGreat = 2.4f;
     private const float PuffsUpIn = 0.12f, FirstPuff = 0.6f; // seconds, and how much of its swelling is there by then: a still picture has to tell it
     private const float FliesFor = 0.25f; // seconds from its death: one sees it leave the fight, and then swell
     private const float ScaleOfWounds = 1.2f;
@@ -69,11 +69,11 @@ public sealed class BloatModule : CinderBehaviour
         isBursting = true;
     }
 
-    /// <summary>Unless it was about to burst sooner anyway.</summary>
+    /// <summary>Unless it was about to burst sooner anyway. One of the great takes its time: all stand still, and see it grow once more.</summary>
     /// <param name="slainFrom">X of whoever slew it; 0 if nobody knows.</param>
     public void SwellForTheLastTime(float slainFrom)
     {
-        if (!isBursting || timer.SecondsRemaining > Fuse)
+        if (!isBursting || timer.SecondsRemaining > Fuse || body.IsGreat)
         {
             swellsAfter = isBursting ? 0f : FliesFor;
             StartEmittingParticles(Fuse);
@@ -119,7 +119,10 @@ public sealed class BloatModule : CinderBehaviour
         float beat = MathF.Sin(pulse * MathF.Tau);
         IsLit = (body.creature.IsAboutToBurst || body.creature.StateStackContains(CreatureStateID.DeathCountdown)) && !isHeldBack && (beat > 0f || timer.SecondsRemaining < CreatureTell.FlashBefore);
         float puffed = isBursting ? Math.Clamp((timer.SecondsElapsed - swellsAfter) / PuffsUpIn, 0f, 1f) * float.Lerp(FirstPuff, 1f, swelling) : 0f;
-        scaler.LocalScale = new Vector2(MathF.Max(float.Lerp(1f, SwollenScale, puffed), float.Lerp(1f, ScaleOfWounds, wounds)) + Throb * beat * danger);
+        float scale = MathF.Max(float.Lerp(1f, SwollenScale, puffed), float.Lerp(1f, ScaleOfWounds, wounds));
+        if (body.IsGreat && body.creature.IsAboutToBurst)
+            scale = float.Lerp(SwollenScale, LastScaleOfGreat, Math.Clamp((timer.SecondsElapsed - GreatEnd.HoldsBreathFor) / (Fuse - GreatEnd.HoldsBreathFor), 0f, 1f));
+        scaler.LocalScale = new Vector2(scale + Throb * beat * danger);
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);

@@ -41,8 +41,8 @@ public sealed partial class Creature
     /// <summary>A bloat goes off by itself: nobody has slain it. Online, others may hear of that a moment before their own time is up.</summary>
     private bool HasSwollen => creatureStruct is { bloatState: BloatState.Chirping, bloatTimer.SecondsRemaining: < HeardEarlier };
 
-    /// <summary>It goes off by itself, but one of the great whom heroes have brought that far is their triumph all the same.</summary>
-    private bool IsDrivenToIt => IsElite && lastHit.factionID == FactionID.Light;
+    /// <summary>It goes off by itself, but one of the great who has been wounded is a triumph of heroes all the same, whoever struck him last.</summary>
+    private bool IsDrivenToIt => IsElite && !creatureStruct.HasFullHealth;
 
     private Death ChooseDeath(GameStruct run, bool burstsNow) =>
         BurstsAfterDeath && !burstsNow ? Death.BurstsSoon
@@ -217,7 +217,7 @@ public sealed partial class Creature
     {
         var blow = new DamageBlob(creatureStruct.AlterantTracker, InventoryItemID.Null, ElementID.Arcane, DamageSource.Generic);
         blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
-        game.particles.Play("bloatBursts", centre);
+        game.particles.Play(IsElite ? "greatBloatBursts" : "bloatBursts", centre);
         db.explosionProfile_bloatExplosion.PlaySoundEffect();
         ExplosionFactory.CreateExplosion(centre, BloatModule.Reach, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat, author: this);
         game.ShakeCamera();
