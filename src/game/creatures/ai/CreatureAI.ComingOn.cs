@@ -124,7 +124,7 @@ public sealed partial class CreatureAI
             return;
         CanSeeEnemyCreature(Check.FrontAndBehind);
         if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists() || !FightsDuel
-            || Vector2.Distance(end, hero.body.PlaceAfterHurl) > (Weapon is RangedWeapon ? EndOfLine : StrikesFromLanding) || Weapon is RangedWeapon && !IsFree(end, there))
+            || Vector2.Distance(end, hero.body.PlaceAfterHurl) > (Weapon is RangedWeapon ? EndOfLine : StrikesFromLanding) || Weapon is RangedWeapon && !Body.IsAway && !IsFree(end, there)) // who comes down aims once he stands
         {
             return;
         }

@@ -15,7 +15,7 @@ public sealed partial class CreatureAI
     private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 3f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
     private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
 
-    private const int CellsToComeDown = 4; // around him
+    private const int CellsToComeDown = 6; // around him
 
     private float cameWithin = float.PositiveInfinity; // units from the hero whom it fights
     private Vector2 keepsOutOf; // the hero whom another fights

@@ -6,14 +6,14 @@ public sealed partial class CreatureAI
 {
     private const float WorthOfMouth = 1.5f; // of each unit that ground lies nearer to it
     private const float BeforeMouth = 4f, BarsMouth = 30f; // units: nearer to it he would stand in the hero's way, which counts as so much farther
-    private const float GreatWaitFor = 12f, RoarsForHeroAgain = 3f, LeavesMouthAgain = 1f; // seconds
+    private const float GreatWaitFor = 8f, RoarsForHeroAgain = 3f, LeavesMouthAgain = 1f; // seconds
 
     private float roaredForHeroAt = float.NegativeInfinity, leftMouthAt = float.NegativeInfinity; // game time
 
     private bool IsInNarrows => game.dungeonRoom.IsNarrow(Centre);
 
-    /// <summary>Whoever is struck answers, and whoever has him between himself and the stage fights on.</summary>
-    private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !IsCommitted && BlowsInARow == 0
+    /// <summary>Whoever is struck answers, and whoever has him between himself and the stage fights on, as do the great in their last third.</summary>
+    private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !IsCommitted && BlowsInARow == 0 && !Body.IsInLastChapter
         && hero.InNarrowsFor <= (creature.IsElite ? GreatWaitFor : Creature.ComesOutWithin) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
 
     /// <summary>One of the great has no room there, and has some where he is.</summary>

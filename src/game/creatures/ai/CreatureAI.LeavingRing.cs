@@ -27,7 +27,8 @@ public sealed partial class Creature
     private const float EndOfRing = 7f; // units
     private const float KeepsRingFor = 3f; // seconds without a threat or a blow
 
-    internal bool IsInDuel => Clock.Time - duellistFightsAt < KeepsRingFor && ToDuellist < EndOfRing;
+    /// <summary>In his last third, from wherever that one fights him.</summary>
+    internal bool IsInDuel => ToDuellist is var away && (duellist is { body.IsInLastChapter: true } ? away < float.PositiveInfinity : Clock.Time - duellistFightsAt < KeepsRingFor && away < EndOfRing);
 
     /// <summary>One of the great fights him: nobody small comes between them. But while that one kneels, or is open in another way, they step in for him.</summary>
     internal bool HasRing => IsInDuel && !duellist!.body!.IsToBeStruckNow;

@@ -80,7 +80,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     public bool IsCrowded { get; private set; }
 
     /// <summary>He is about to strike, has just struck or was struck, comes in, or stands nearest to a hero.</summary>
-    public bool Fights => body.IsBoss || Clock.Time - foughtAt < StaysInLightFor || game.greatDuel.IsOf(body.creature);
+    public bool Fights => body.IsBoss || Clock.Time - foughtAt < StaysInLightFor || game.greatDuel.IsOf(body.creature) || body.IsInLastChapter;
 
     /// <summary>From the warning until his blow has passed.</summary>
     internal bool Strikes => turn > 0;
