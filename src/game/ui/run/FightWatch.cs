@@ -16,7 +16,7 @@ public sealed class FightWatch : CinderBehaviour
     // What can wait whispers around the heroes.
     private const float HushesFor = 0.12f, SpeaksUpFor = 1.5f; // seconds: it does not come and go between two blows
     private const float Whisper = 0.3f; // of its alpha
-    private const float Around = 12f, Beyond = 16f; // units from a hero: only friends who fight elsewhere have lights of their own
+    private const float Around = 7f, Beyond = 11f; // units from a hero
 
     private const float BesideFlame = 3f; // units
 
@@ -58,7 +58,7 @@ public sealed class FightWatch : CinderBehaviour
     public bool IsOnOrNear => IsOn || FoesAreNear;
 
     /// <summary>
-    /// The alpha of whatever says nothing about the next half second: loot, souls, the health and the stars of those who wait. In the picture of a hero it is a whisper while somebody
+    /// The alpha of whatever says nothing about the next half second: loot, souls, the health and the stars of those who wait. Around a hero it is a whisper while somebody
     /// is about to strike, or several foes are close; and all of it is 1 in peace.
     /// </summary>
     public float LoudnessAt(Vector2 place) => hush == 0f
