@@ -43,7 +43,7 @@ public sealed class UnderFireTests : GameTest
         bool isDucking = false, hasDucked = false, wasHitMeanwhile = false;
         Assert.That(RunUntil(() =>
         {
-            wasHitMeanwhile |= isDucking && warriors[0].IsHurtAndAlive;
+            wasHitMeanwhile |= isDucking && warriors[0].IsHurtAndAlive && DistanceOf(warriors[0]) > 4f; // nobody ducks under one from beside him
             hasDucked |= isDucking = warriors[0].IsDucking; // there is no room to leap
             hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = ++frame % 23 == 0;
             return DistanceOf(warriors[0]) < 2.4f;

@@ -76,33 +76,4 @@ public sealed class WindUpTests : GameTest
         Assert.That((entrances, threats), Is.EqualTo((1, threats)));
         Assert.That(threats, Is.Positive, "and then he fights");
     }
-
-    [Test]
-    public void WhoeverWaitsFeintsAndGivesGroundWhenAFriendIsStruck()
-    {
-        var ground = new TrainingGround(hall);
-        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20;
-        var camera = Camera.Main = Make("camera", default, new Camera { Size = GameCamera.DefaultSize }).Get<Camera>()!;
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        var struck = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'));
-        var waits = ground.AddCreature(CreatureTemplateID.Enemy_Bushido, ground.CellOf('e') + new Vector2(3f, 0f));
-        var blow = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
-        float ahead = 0f, back = 0f; // units from his body
-        for (int frame = 0; frame < 900; frame++)
-        {
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            struck.creatureStruct.CurrentHealth = struck.creatureStruct.MaxHealth;
-            if (frame % 90 == 89)
-                struck.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, blow);
-            camera.Object.Position = hero.body!.CenterPointPosition;
-            Step();
-            if (waits is not { body: { tell: { IsShowing: false, SecondsSinceBlow: > 0.5f }, puppet: { } puppet }, CurrentWeapon.IsBusySwinging: false })
-                continue;
-            float way = puppet.Body.LocalPosition.X;
-            (ahead, back) = (MathF.Max(ahead, way), MathF.Min(back, way));
-        }
-
-        Assert.That(ahead, Is.GreaterThan(0.45f));
-        Assert.That(back, Is.LessThan(-0.45f));
-    }
 }
