@@ -33,7 +33,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float WidthOfLight = 0.045f; // less than that of any warning
     private const float AroundFlame = 0.05f;
 
-    private const float LightNearHeroes = 0.8f, LightFarAway = 0.5f; // of those who wait; the dusk may be deeper
+    private const float LightNearHeroes = 0.85f, LightFarAway = 0.6f; // of those who wait; the dusk may be deeper
     private const float Near = 4f, Far = 10f; // units from a hero
     private const float LitWithin = 5f, DarkBeyond = 6.5f; // likewise: whoever fights there has a light edge
     private const float BetweenBlinks = 3.4f, Blinks = 0.12f; // seconds

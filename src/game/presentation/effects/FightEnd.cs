@@ -11,7 +11,7 @@ public sealed class FightEnd : CinderBehaviour
     private const float Slow = 1f / 3f;
     private const float Near = 10f; // units: whoever is there fights on, and one of the great everywhere
     private const float Seen = 7f; // units from a hero: beyond, one doesn't look there
-    private const float RestsFor = 20f; // seconds: it stays a treat
+    private const float RestsFor = 45f; // seconds: it stays a treat
 
     private float begunAt = float.NegativeInfinity; // game time
     private float slowUntil; // unscaled time
@@ -26,9 +26,9 @@ public sealed class FightEnd : CinderBehaviour
     /// <summary>How fast the clock goes, unless it stands still.</summary>
     internal float Pace { get; private set; } = 1f;
 
-    /// <summary>A hero has slain him with his own hand, beside him, and has not seen this for a while.</summary>
+    /// <summary>A hero has slain him with his own hand, beside him, and has not seen this for a while. Flyers are too small for it.</summary>
     private bool IsWorthIt(Creature slain) => (Clock.Time == begunAt || Clock.Time - begunAt > RestsFor)
-        && slain is { Slayer.BelongsToAPlayer: true, body.CenterPointPosition: var at } && FightWatch.IsNearHeroes(at, Seen);
+        && slain is { IsZavivu: false, Slayer.BelongsToAPlayer: true, body.CenterPointPosition: var at } && FightWatch.IsNearHeroes(at, Seen);
 
     /// <summary>Somebody has fought here, and nobody is left who would: no fight is over while one of the great is in the picture, or somebody burns there.</summary>
     internal bool IsEndedBy(Creature slain)
