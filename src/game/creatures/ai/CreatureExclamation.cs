@@ -39,12 +39,10 @@ public sealed class CreatureExclamation : CinderBehaviour
 
     public void DoExclamation()
     {
-        bool comes = creatureBody.inCrowd is not { Waits: true }; // whoever only joins those who wait in the dark says nothing
-        if (comes)
-            (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
+        (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
         Object.Active = true;
         side = 0f;
-        spriteRenderer.Enabled = comes && !SomebodyWasFirst;
+        spriteRenderer.Enabled = creatureBody.inCrowd is not { Waits: true } && !SomebodyWasFirst;
         Enter(CreatureExclamationState.Enlarging, EnlargingDuration);
         Late();
     }
