@@ -81,6 +81,21 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(weights.ConvertAll(static weight => weight > 1f), Is.EqualTo(new[] { false, false, true }), string.Join(", ", weights));
     }
 
+    /// <summary>Weapons are used again, and foes know fewer blows with some of them.</summary>
+    [Test]
+    public void InOtherHandsARowMayBeShorterThanTheOneThatWasBegun()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, WeaponRow.Get(InventoryItemID.Weapon_Katana)!.PlainElement);
+        AddFoe(distance: 2f);
+        Engine.RunUntil(() =>
+        {
+            Attack(hero);
+            return hero.CurrentWeapon!.BlowInRow == 2;
+        });
+        hero.creatureStruct.factionID = FactionID.Dark;
+        Assert.DoesNotThrow(() => Step(30));
+    }
+
     /// <summary>Over the shoulder, from beside the knee, from behind the head; after a pause from the beginning.</summary>
     [Test]
     public void BlowsThatFollowEachOtherDifferAndEachIsSeenInTheFrameOfItsKey()

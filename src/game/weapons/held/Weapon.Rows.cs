@@ -10,7 +10,10 @@ public abstract partial class Weapon
     /// <summary>Which of the <see cref="WeaponRow.blows"/> it is.</summary>
     public int BlowInRow { get; private set; }
 
-    protected Blow Blow => GreatBlow?.Of(Blows[BlowInRow]) ?? Blows[BlowInRow];
+    protected Blow Blow => GreatBlow?.Of(OwnBlow) ?? OwnBlow;
+
+    /// <summary>In other hands the row may be shorter than the one that was begun with it.</summary>
+    private Blow OwnBlow => Blows[Math.Min(BlowInRow, Blows.Length - 1)];
 
     private Blow[] Blows => IsOfFoe ? row.blows : row.blowsOfHeroes ?? row.blows;
     public bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
