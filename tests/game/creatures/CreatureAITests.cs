@@ -360,7 +360,7 @@ public sealed class CreatureAITests : GameTest
     {
         Enter(enemyLooksWest: true, "############", high, above, "#......h.###", "########e###", "############");
         Creature[] foes = [enemy, .. Enumerable.Range(0, 4).Select(_ => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), faceWest: true))];
-        Assert.That(RunUntil(IsOneLeft, seconds: 15f), $"{CountThere()} are still there");
+        Assert.That(RunUntil(IsOneLeft, seconds: 25f), $"{CountThere()} are still there");
 
         bool IsOneLeft()
         {

@@ -7,7 +7,7 @@ internal sealed class FlameWatch
 {
     // Seconds.
     private const float LongestPose = 0.3f; // wound up, without any colour
-    private const float LongestFlame = 1.8f; // without a blow: the second of a phrase waits until a hero could answer the first
+    private const float LongestFlame = 1.5f; // without a blow
     private const float StillTheSame = 0.6f; // warning, however long it was out
     private const float Remembers = 2.5f;
 
