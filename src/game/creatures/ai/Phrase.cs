@@ -11,7 +11,7 @@ internal sealed class Phrase(Creature hero)
     private const float SingleBelow = 1f / 3f; // of his health
 
     // Seconds.
-    internal const float Beat = 0.5f; // from flame to flame: so long a hero is spared, and no flame has to wait at its top
+    internal const float Beat = Creature.TimeToAnswer; // from flame to flame: so long a hero is spared, and no flame has to wait at its top
     internal const float Harvest = 0.5f;
     private const float WaitsForNext = 1.1f; // whoever hasn't begun by then isn't in it
     private const float LongestBlow = 1.6f;

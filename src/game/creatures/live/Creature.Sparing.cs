@@ -8,7 +8,6 @@ public sealed partial class Creature
     private const float TimeToAnswerCut = 0.25f; // saws never rest: nobody else would get his turn
     private const float BetweenShots = 1f; // from one that has struck him to the cast of the next, whoever shoots: he sees whose turn it is
     private const float TimeToMoveOn = 0.1f; // after his own blow has held him
-
     private const float MuzzlesWaitFor = 0.5f; // after a foe's threat or blow
 
     private float threatenedAt = float.NegativeInfinity; // game time

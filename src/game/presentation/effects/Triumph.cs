@@ -35,14 +35,9 @@ public sealed record Triumph(float stop)
         sound = static () => db.foeFallsSound,
     };
 
-    private static readonly Triumph overRoom = new(0.17f)
+    private static readonly Triumph overRoom = overFight with
     {
-        endsFight = true,
-        slowFor = 0.4f,
-        force = 2.5f,
         spread = 1.25f,
-        breath = 0.3f,
-        night = 0.35f,
         moment = "lastFoeFalls",
         words = "lastFoeSlain",
         sound = static () => db.lastFoeFallsSound,
