@@ -40,16 +40,17 @@ public sealed class HudTests : GameTest
 
     #region Health
 
-    /// <summary>All but the figures of his health, at once.</summary>
+    /// <summary>All but the figures of his health, at once. Before a foe only what can wait: his health is needed then.</summary>
     [TestCase(true, TestName = "the display gives way to a hero")]
-    [TestCase(false, TestName = "the display gives way to whoever rears up below it")]
+    [TestCase(false, TestName = "counters give way to whoever rears up below them")]
     public void GivesWay(bool isHero)
     {
         var hero = Enter(heroes: 1)[0];
         var record = hero.creatureStruct;
         var (health, level) = (Engine.FindText($"{record.CurrentHealth} / {record.MaxHealth}")!, Engine.FindText("Lv 1")!);
-        (float, float) Seen() => (UIRect.AlphaAt(health.Object), UIRect.AlphaAt(level.Object));
-        Assert.That(Seen(), Is.EqualTo((1f, 1f)));
+        var (souls, bar) = (Engine.FindText($"{record.Souls} / {record.MaxSouls}")!, hero.HUD!.DamageBar!.Object);
+        (float, bool, float, float) Seen() => (UIRect.AlphaAt(health.Object), UIRect.AlphaAt(bar) == 1f, UIRect.AlphaAt(level.Object), UIRect.AlphaAt(souls.Object));
+        Assert.That(Seen(), Is.EqualTo((1f, true, 1f, 1f)));
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
         Step();
         Camera.Main!.Size = 6f; // only one of them is there
@@ -58,10 +59,10 @@ public sealed class HudTests : GameTest
         Camera.Main.Object.Position += behind - Camera.Main.ToWorld(
             health.Rect.PixelBox.Centre with { Y = float.Lerp(display.bottomLeft.Y, display.topRight.Y, isHero ? 0.5f : 0.2f) });
         Run(seconds: 0.15f);
-        Assert.That(Seen(), Is.EqualTo((1f, 0f)));
+        Assert.That(Seen(), Is.EqualTo(isHero ? (1f, false, 0f, 0f) : (1f, true, 1f, 0f)));
         Camera.Main.Object.Position = new Vector2(8f, -30f);
         Run(seconds: 1f);
-        Assert.That(Seen(), Is.EqualTo((1f, 1f)));
+        Assert.That(Seen(), Is.EqualTo((1f, true, 1f, 1f)));
     }
 
     [TestCase(0.6f, 0.8f, 0.5f, 0.3f, TestName = "a trail as long as what was lost")]
@@ -161,14 +162,16 @@ public sealed class HudTests : GameTest
         float small = Engine.FindText("LOW HEALTH")!.Rect.PixelBox.Height;
         var health = MenuFitsTests.LettersOf(Engine.FindText($"{hero.creatureStruct.CurrentHealth} / {hero.creatureStruct.MaxHealth}")!);
         Assert.That((words.Min.X > health.Max.X, words.Min.Y < health.Max.Y, words.Max.Y > health.Min.Y), Is.EqualTo((true, true, true)), "beside it");
-        Run(seconds: 4f);
-        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((true, true)), "as long as it is true");
+        Assert.That(Reads("[Q] Heal"));
+        Run(seconds: 2.5f);
+        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((false, true)), "two beats, then the key alone");
         SetHealth(hero, 0.2f);
+        Step(2);
         Assert.That((Engine.FindText("ALMOST DEAD")!.Rect.PixelBox.Height > 1.2f * small, Reads("[Q] Heal")), Is.EqualTo((true, true)));
-        Run(seconds: 4f);
-        Assert.That(Engine.FindText("ALMOST DEAD")!.Rect.PixelBox.Height, Is.EqualTo(small).Within(1f));
+        Run(seconds: 2.5f);
+        Assert.That((Reads("ALMOST DEAD"), Reads("[Q] Heal")), Is.EqualTo((false, true)));
         SetHealth(hero, 1f);
-        Assert.That(Reads("LOW HEALTH"), Is.False, "he recovers");
+        Assert.That(Reads("[Q] Heal"), Is.False, "he recovers");
     }
 
     /// <summary>Whoever has earned something still reads that he is dying, and which key helps.</summary>
@@ -187,10 +190,10 @@ public sealed class HudTests : GameTest
         Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 5f);
         Run(seconds: 0.5f);
         Look("STUNNED");
-        Assert.That(Reads("ALMOST DEAD"), Is.False, "one alarm at a time");
+        Assert.That(Reads("[Q] Heal"), Is.False, "one alarm at a time");
         Game.overlay_stunned.BeginHidingOverlay();
         Run(seconds: 0.5f);
-        Assert.That(Reads("ALMOST DEAD"));
+        Assert.That(Reads("[Q] Heal"));
 
         void Look(params string[] below)
         {

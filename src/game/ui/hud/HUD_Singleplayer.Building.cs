@@ -80,8 +80,8 @@ public sealed partial class HUD_Singleplayer
         friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
-        obstructor = HudGround.AddTo(this, panel, healthPanel, iconPanel, glass: [healthPanel, heart, splash],
-            canWait: [portraitPanel, lowHealthRedCornerGlow.Rect, .. Array.ConvertAll([attackPowerCounter, keysCounter, soulsCounter, goldCounter], static counter => counter.Object.Get<UIRect>()!)]);
+        obstructor = HudGround.AddTo(this, panel, healthPanel, iconPanel, portraitPanel, glass: [healthPanel, heart, splash],
+            canWait: [lowHealthRedCornerGlow.Rect, .. Array.ConvertAll([attackPowerCounter, keysCounter, soulsCounter, goldCounter], static counter => counter.Object.Get<UIRect>()!)]);
         LayOut(isCouchCoop: false);
     }
 
@@ -239,7 +239,7 @@ public sealed partial class HUD_Singleplayer
         (glow.AnchorMin, glow.AnchorMax, glow.Pivot) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f));
         (glow.SizeDelta, glow.AnchoredPosition) = isCouchCoop
             ? (new Vector2(560f, 220f), new Vector2(169f, -42f))
-            : (new Vector2(820f, 520f), new Vector2(190f, -50f));
+            : (new Vector2(620f, 200f), new Vector2(250f, -34f));
 
         static void Place(UIRect rect, Vector2 at, Vector2 size)
         {

@@ -91,7 +91,7 @@ public sealed partial class HUD_Singleplayer
     private void LetTheWorstFillTheScreen()
     {
         bool isStunned = !game.overlay_stunned.IsHidden;
-        lowHealthGroup.Alpha = HudGround.StepBack(lowHealthGroup.Alpha, isStunned ? 0f : 1f);
+        lowHealthGroup.Alpha = HudGround.StepBack(lowHealthGroup.Alpha, isStunned || !lowHealthRim.IsSwollen ? 0f : 1f); // then the bar tells it
         game.overlay_poisoned.Strength = HudGround.StepBack(game.overlay_poisoned.Strength, isStunned || IsHealthLow ? 0f : 1f);
     }
 

@@ -2,14 +2,14 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display, and a plate behind the counters: they can be read before gold, fire and turning blades. The camera keeps fights out from under
-/// them. Whoever or whatever gets there all the same is seen: the whole display gives way at once. Then the bar is clear as glass, and only the figures of health and the potions are left, so small that
-/// whoever stands behind them is seen around them. All that can wait stays away until the fight is over.
+/// them. Whoever or whatever gets there all the same has only face, health and potions before him: all that can wait goes at once, and stays away until the fight is over. Those are never half there, for one looks
+/// for them in just such a moment. Only before a hero, who would be lost behind them, the face goes and the bar is clear as glass.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.1f, DurationOfReturn = 0.2f; // seconds
     public const float FaintBeforeHeroes = 0.2f;
-    public const float ClearBar = 0.45f; // one looks for it in just such a moment
+    public const float ClearBar = 0.45f;
     private const float StaysAway = 0.7f; // seconds
     private const float HeightOfNames = 1.7f; // units above a hero: two, and the air below them
 
@@ -30,19 +30,21 @@ public sealed class HudGround : CinderBehaviour
     private UIImage glow = null!;
     private UIRect plate = null!; // of the counters
     private UIRect[] rows = [];
+    private UIGroup face = null!;
     private UIGroup[] glass = [], canWait = [];
-    private readonly Retreat retreat = new(StaysAway);
+    private readonly Retreat retreat = new(StaysAway), retreatForHero = new(StaysAway);
     private bool isAway;
-    private float alpha = 1f, clearness; // of what can wait; of the bar
+    private float alpha = 1f, density = 1f; // of what can wait; of the rest
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
     /// <param name="health">One of its rows: which is the longest changes with what the hero has.</param>
     /// <param name="counters">The other one.</param>
-    /// <param name="glass">One still sees it a little, whoever is behind it.</param>
+    /// <param name="face">Gone while a hero is behind it.</param>
+    /// <param name="glass">Then one still sees it a little.</param>
     /// <param name="canWait">What nobody needs just then.</param>
     /// <returns>Marks what is covered.</returns>
-    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect health, UIRect counters, UIRect[] glass, UIRect[] canWait)
+    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect health, UIRect counters, UIRect face, UIRect[] glass, UIRect[] canWait)
     {
         var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(Density));
         ground.Rect.Place(Vector2.UnitY, place, size);
@@ -56,6 +58,7 @@ public sealed class HudGround : CinderBehaviour
             area = area,
             glow = ground,
             plate = plate.Rect,
+            face = Group(face),
             glass = Array.ConvertAll(glass, Group),
             canWait = Array.ConvertAll([ground.Rect, plate.Rect, .. canWait], Group),
             rows = [health, counters],
@@ -74,14 +77,15 @@ public sealed class HudGround : CinderBehaviour
 
         // The picture ends at a shelf, as at any edge of the screen.
         bool isOnShelf = hud.IsForCouchCoop;
-        bool isInWay = retreat.IsCalledFor(isOnShelf ? HeroIsLostBehind(area) : AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f);
+        bool hidesHero = retreatForHero.IsCalledFor(isOnShelf ? HeroIsLostBehind(area) : HeroIsBehind(area, rowsOfArea));
+        bool isInWay = hidesHero || retreat.IsCalledFor(!isOnShelf && AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f);
         isAway = isInWay || isAway && !isOnShelf && game.fightWatch.IsHeard;
         alpha = StepBack(alpha, isAway ? 0f : 1f);
-        clearness = StepBack(clearness, isInWay ? 1f : 0f);
+        face.Alpha = density = StepBack(density, hidesHero ? 0f : 1f);
         foreach (var group in canWait)
             group.Alpha = alpha;
         foreach (var group in glass)
-            group.Alpha = float.Lerp(1f, ClearBar, clearness);
+            group.Alpha = float.Lerp(ClearBar, 1f, density);
 
         if (isOnShelf)
         {

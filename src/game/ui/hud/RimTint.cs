@@ -18,6 +18,9 @@ public sealed class RimTint : CinderBehaviour
 
     public RimTint() => Enabled = false;
 
+    /// <summary>It has not yet withdrawn.</summary>
+    public bool IsSwollen => timer.IsRunning;
+
     // Whoever comes into a room nearly dead knows it already.
     public override void OnCreated() => Frame();
 

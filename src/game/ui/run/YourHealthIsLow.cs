@@ -3,17 +3,17 @@ using static Cindervale.YourHealthIsLowState;
 namespace Cindervale;
 
 /// <summary>
-/// Bright letters beside the health of a hero who has lost most of it, and the key for a potion. Whoever is nearly dead is told so in large ones, which throb.
+/// Bright letters beside the health of a hero who has lost most of it, larger for whoever is nearly dead. They throb twice; then only the key for a potion stands there, and the bar tells the rest.
 /// A party reads at the top of the screen who has fallen. On a couch both are read in the displays, and it is only heard: nothing lies over the fight.
 /// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
 {
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
-    private const float TellingDuration = 3.5f; // seconds; then it is told quietly, as long as it is true
-    private const float FadingDuration = 0.3f; // of these, and as long until the quiet words are there
+    private const float TellingDuration = 2f * ShrinkingDuration + WaitingDuration + FadingDuration; // two beats
+    private const float FadingDuration = 0.2f; // of these
     private const float LargeScale = 1.22f;
-    private const float SizeBesideHealth = 0.9f, QuietSize = 0.7f; // of what is told of a fall
+    private const float SizeBesideHealth = 0.9f, SmallSize = 0.7f; // of what is told of a fall
     private const float SizeOfHint = 1.2f; // it is read in passing
     private const float LeastDanger = 0.4f; // before, nothing is said: what is half there can't be read
     private const float BesideWords = 42f; // canvas units, to the hint
@@ -41,7 +41,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>What the words were made of; they are only made anew when it changes.</summary>
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
-    /// <summary>Seconds until the words are quiet; below 0 they are. Whoever has fallen far from his friends is told of until he stands.</summary>
+    /// <summary>Seconds until the words are gone. Whoever has fallen far from his friends is told of until he stands.</summary>
     private float wordsLeft;
 
     private float danger; // from 0 to 1
@@ -51,14 +51,15 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     private float Loudness => told.Severity == HealthSeverity.Low ? danger : 1f;
 
-    /// <summary>He is not nearly dead, or has read it.</summary>
-    private bool IsQuiet => told.Severity == HealthSeverity.Low || told.Severity == HealthSeverity.Critical && wordsLeft <= 0f;
+    private bool HasBeenRead => told.Fallen == 0 && wordsLeft <= 0f;
 
-    /// <summary>How much of the upper edge it takes, in canvas units. Quiet words make way for all others.</summary>
-    public float Bottom => IsVisible && !game.IsCouchCoop && !IsQuiet ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
+    /// <summary>How much of the upper edge it takes, in canvas units. Small words make way for all others.</summary>
+    public float Bottom => IsVisible && !game.IsCouchCoop && told.Severity != HealthSeverity.Low && !HasBeenRead ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * HalfHeight : 0f;
 
     /// <summary>Where nothing else can be written, with the key for a potion. Null if nothing is told, or only in the displays of a couch.</summary>
-    public Box? Words => !IsVisible || game.IsCouchCoop ? null : hint.IsRead ? banner.PixelBox.With(hint.panel.PixelBox) : banner.PixelBox;
+    public Box? Words => !IsVisible || game.IsCouchCoop ? null
+        : HasBeenRead ? hint.IsRead ? hint.panel.PixelBox : null
+        : hint.IsRead ? banner.PixelBox.With(hint.panel.PixelBox) : banner.PixelBox;
 
     public override void OnCreated()
     {
@@ -96,7 +97,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         }
 
         if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll || SomebodyLooksIntoAChest
-            || !game.overlay_stunned.IsHidden)
+            || !game.overlay_stunned.IsHidden || game.nameOfFallen.Enabled)
         {
             canvas.Object.Active = false; // somebody reads, or watches, or can do nothing about it before he comes to
         }
@@ -147,7 +148,11 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (told == news)
             return;
         if (news.Severity >= told.Severity)
-            wordsLeft = TellingDuration;
+        {
+            (wordsLeft, state) = (TellingDuration, Null);
+            timer.Reset();
+        }
+
         (told, hintIsFor) = (news, null);
         banner.Text = news.Fallen switch
         {
@@ -191,11 +196,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
         float left = BesideDisplay + MathF.Max(0f, display - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
         float right = Banner.WidthOfScreen - BesideDisplay - game.roomInfoPanel.Width;
         bool hasRoom = isAboutHealth
-            ? banner.TryMoveBetween(left, right, BelowEdge, size: IsQuiet ? QuietSize : SizeBesideHealth, wished: left)
+            ? banner.TryMoveBetween(left, right, BelowEdge, size: told.Severity == HealthSeverity.Low ? SmallSize : SizeBesideHealth, wished: left)
             : banner.TryMoveBetween(left, right, BelowEdge, LargeScale);
         if (!hasRoom)
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
-        besideWords.AnchoredPosition = new Vector2(banner.HalfWidth + BesideWords, 0f);
         besideWords.Object.LocalScale = new Vector2(SizeOfHint / banner.Scale);
     }
 
@@ -227,28 +231,26 @@ public sealed class YourHealthIsLow : CinderBehaviour
         canvas.Object.Active = true;
         MakeRoomForAchievement();
         ShowHint();
-        QuietenWords();
+        EndWords();
         if (state == Null || state == Waiting && timer.IsDone)
             BeginToShrink();
         if (state != Shrinking)
             return;
-        banner.container.Object.LocalScale = new Vector2(IsQuiet ? 1f : float.Lerp(LargeScale, 1f, timer.PercentageDoneSmoothStep));
+        banner.container.Object.LocalScale = new Vector2(float.Lerp(LargeScale, 1f, timer.PercentageDoneSmoothStep));
         if (!timer.IsDone)
             return;
         state = Waiting;
         timer.SetNewDuration(WaitingDuration);
     }
 
-    /// <summary>The fight that hurt him goes on.</summary>
-    private void QuietenWords()
+    /// <summary>The fight that hurt him goes on. The key takes their place.</summary>
+    private void EndWords()
     {
-        bool wasQuiet = IsQuiet;
-        wordsLeft = MathF.Max(-FadingDuration, wordsLeft - Clock.UnscaledDelta);
-        if (IsQuiet && !wasQuiet)
-            Place();
-        float alpha = game.IsCouchCoop || IsQuiet && game.bigRoomName.Alpha > 0f ? 0f
-            : told.Severity != HealthSeverity.Critical ? 1f : MathF.Min(1f, MathF.Abs(wordsLeft) / FadingDuration);
+        wordsLeft = MathF.Max(0f, wordsLeft - Clock.UnscaledDelta);
+        float left = told.Fallen > 0 ? 1f : MathF.Min(1f, wordsLeft / FadingDuration);
+        float alpha = game.IsCouchCoop || told.Severity == HealthSeverity.Low && game.bigRoomName.Alpha > 0f ? 0f : left;
         banner.SetColors(pale.WithAlpha(alpha), red.WithAlpha(alpha));
+        besideWords.AnchoredPosition = new Vector2(float.Lerp(-banner.HalfWidth, banner.HalfWidth + BesideWords, left), 0f);
     }
 
     private void MakeRoomForAchievement()
