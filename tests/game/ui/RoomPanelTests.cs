@@ -91,6 +91,7 @@ public sealed class RoomPanelTests : GameTest
         var hero = Game.activeHumanPlayers[0].creature!.body!;
         var foe = Conjuring.Summon(Conjuring.NewFoe(
             CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, Game.GetClosestVectorToPosition(hero.Object.Position).PlusX(1f)), allowAI: false)!;
+        foe.body!.FacePositionXImmediately(foe.body.Object.Position.X + 1f); // he hasn't noticed the hero
         for (int i = 0; i < 4; i++)
         {
             Run(seconds: 0.5f);

@@ -56,6 +56,8 @@ public sealed class TakenPlaces : CinderClass
         displays.Add(game.roomInfoPanel.PixelBox);
         if (game.yourHealthIsLow.Words is { } warning)
             displays.Add(warning);
+        if (game.nameOfFallen.Words is { } name)
+            displays.Add(name);
     }
 
     private static Box FaceOf(CreatureBody body) => Box.Around(body.eyePoint.Position, new Vector2(HalfAFace * 2f));

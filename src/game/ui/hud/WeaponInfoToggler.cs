@@ -83,7 +83,7 @@ public sealed class WeaponInfoToggler : CinderBehaviour
 
     public override void Frame()
     {
-        if (!inCombat && game.fightWatch.IsOn && HudGround.SomebodyFights && player.hud is { WeaponInfoIsHidden: false })
+        if (!inCombat && game.fightWatch.IsOnOrBegins && HudGround.SomebodyFights && player.hud is { WeaponInfoIsHidden: false })
             ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);
         if (!inCombat || Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat ||
             game.GameState is not { letPlayerOpenMainMenu: true } ||

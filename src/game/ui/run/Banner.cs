@@ -102,6 +102,7 @@ public sealed class Banner : CinderClass
     public bool HidesAnything => Hides(words);
 
     public bool HidesSomebody => HudGround.SomebodyIsBehind(words);
+    public bool HidesFighter => HudGround.FighterIsBehind(words.Rect, GivesWay.LettersOf(words));
     public bool HidesBlade => HudGround.BladeIsBehind(words);
     public bool CoversNames => GivesWay.CoversNames(words);
 

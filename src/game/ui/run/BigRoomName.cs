@@ -4,7 +4,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Where one is, in large letters, and which rules hold there: first on the black, while the window on the room is still small, then over the room, where nobody
-/// is behind them. They stay until foes may begin to strike, but the first flame ends them, and so do the first blow and whoever comes there: the corner goes on to tell the same.
+/// is behind them. They stay until foes may begin to strike, but whoever notices a hero ends them, and so do the first blow and whoever comes there: the corner goes on to tell the same.
 /// </summary>
 public sealed class BigRoomName : CinderBehaviour
 {
@@ -174,7 +174,7 @@ public sealed class BigRoomName : CinderBehaviour
         float seconds = timer.SecondsElapsed;
         if (timer.IsDone && State == FadingOut)
             HideImmediately();
-        else if (State == Visible && (!isOnBlack && game.fightWatch.SeesFlame || seconds > LeastBeforeSomebody && FightWatch.SomebodyStrikes))
+        else if (State == Visible && (!isOnBlack && game.fightWatch.IsOnOrBegins || seconds > LeastBeforeSomebody && FightWatch.SomebodyStrikes))
             Enter(FadingOut, DurationBeforeBlow);
         else if (timer.IsDone || seconds > LeastBeforeSomebody && HidesSomebody || seconds > LeastDuration && SomethingMattersMore)
             BeginFadingOutIfNeeded();

@@ -151,7 +151,7 @@ public sealed class FightWatch : CinderBehaviour
         {
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
-                if (foe.Exists() && foe.body is { } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, Near) && foe.ai.IsFighting)
+                if (foe.Exists() && foe.body is { } body && body.Exists() && IsNearHeroes(body.CenterPointPosition, Near) && (foe.ai.IsFighting || body.HasExclamation))
                     return true;
             }
 

@@ -42,6 +42,9 @@ public sealed class NameOfFallen : CinderBehaviour
         Frame();
     }
 
+    /// <summary>Where no number is written. Null if none is told.</summary>
+    public Box? Words => Enabled ? banner.PixelBox : null;
+
     public void Hide() => group.Object.Active = Enabled = false;
 
     public override void Frame()
@@ -49,7 +52,7 @@ public sealed class NameOfFallen : CinderBehaviour
         float come = MathF.Min(1f, timer.SecondsElapsed / ComesFor), left = MathF.Min(1f, timer.SecondsRemaining / GoesFor);
         banner.container.Object.LocalScale = new Vector2(float.Lerp(firstSize, 1f, come * come));
         fightGoesOn |= game.fightWatch.SeesDanger || FightWatch.SomethingThreatens();
-        loudness = HudGround.StepBack(loudness, fightGoesOn ? 0f : banner.HidesSomebody || banner.CoversNames ? GivesWay.BeforeSomebody : 1f);
+        loudness = HudGround.StepBack(loudness, fightGoesOn || banner.HidesFighter || banner.CoversNames ? 0f : 1f);
         group.Alpha = MathF.Min(come, left) * loudness;
         if (timer.IsDone)
             Hide();
