@@ -34,11 +34,11 @@ public static class SortingLayers
     public static readonly SortingLayer Struck = Next("Struck"); // whom a hero has just struck: no light and no sparks hide how he takes it
     public static readonly SortingLayer Blades = Next("Blades"); // traps that turn, run through the room or are about to shoot, the tails of what foes shoot, and heroes' own bombs that threaten them: they hurt on while others fight there; and the slain, at the moment of the last blow
     public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next, and what he holds: no blood and no sparks hide him
-    public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs, exclamations and the bars of the great above them, the red star behind a hero who is struck, and before them floating words: never on a hero
+    public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs, exclamations and the bars of the great above them, and the red star behind a hero who is struck: never on a hero
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them; and behind them, foes' bombs and the lines of traps
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer FoesInDarkness = Next("FoesInDarkness"); // while somebody fights there, it hides nobody
-    public static readonly SortingLayer HeroesInDarkness = Next("HeroesInDarkness");
+    public static readonly SortingLayer HeroesInDarkness = Next("HeroesInDarkness"); // and before all figures, floating words
     public static readonly SortingLayer Shots = Next("Shots"); // what foes have shot: it is so small that a hand or a blade would hide it
     public static readonly SortingLayer Outlines = Next("Outlines"); // of heroes whom the dark hides, and of a foe or a blade behind a hero
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // what tells a hero that he will strike himself, his own exclamation, the revival canvas

@@ -21,7 +21,6 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
     private readonly Queue<FloatingTextProfile> withoutDigits = new(FloatingTextProfile.all.Values.Where(static profile => profile.IsOfNumbers));
     private readonly TakenPlaces taken = new();
-    private UICanvas canvas = null!;
     private int nextWay;
     private int lookedIn = -1, beganIn = -1; // frames: the last ones in which words were moved, and in which new ones came
     private int minorNumbers; // that have come in this frame
@@ -44,26 +43,15 @@ public sealed class FloatingTextFactory : CinderBehaviour
         }
     }
 
-    /// <summary>Laid out by the HUD camera, which measures in pixels, but painted right behind the heroes: whatever is written, it never hides one.</summary>
+    /// <summary>Laid out by the HUD camera, which measures in pixels, but painted in the room, before all figures: its words keep off them, and no ear or tail cuts a number in two.</summary>
     public override void OnCreated()
     {
         Object.Layer = Layer.Default;
-        canvas = Object.Add(new UICanvas { PaintedBy = Camera.Main, SortingOrder = short.MaxValue });
-        StandBehindHeroes();
-    }
-
-    /// <summary>Where somebody fights in the dark of a way out, numbers are read there, too.</summary>
-    private void StandBehindHeroes() =>
-        canvas.SortingLayer = game.activeHumanPlayers.Exists(static player => player.creature is { body.FightsInWayOut: true }) ? SortingLayers.FoesInDarkness : SortingLayers.MarksOfFoes;
-
-    public override void Frame()
-    {
-        StandBehindHeroes();
-        MakeDigits();
+        Object.Add(new UICanvas { PaintedBy = Camera.Main, SortingLayer = SortingLayers.HeroesInDarkness, SortingOrder = short.MaxValue });
     }
 
     /// <summary>While heroes enter their first room: no fight has time for drawing letters.</summary>
-    private void MakeDigits()
+    public override void Frame()
     {
         if (withoutDigits.Count == 0 || !game.PlayerIsRompingThroughDungeon)
             return;
