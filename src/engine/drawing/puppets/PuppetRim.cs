@@ -119,7 +119,7 @@ public sealed class PuppetRim : Drawable
             DrawShapes(batch, (Width + Gap) * scale, 1f, Color.Straight, Width < Thin ? corners : ring);
         if (Risen > 0f && batch.Camera is { } camera)
             DrawRisen(batch, camera, scale);
-        if (Gap > 0f)
+        if (Gap > 0f && Width > 0f)
             DrawShapes(batch, Gap * scale, 1f, Haze.Straight, ring);
     }
 
@@ -140,6 +140,8 @@ public sealed class PuppetRim : Drawable
                 DrawShapes(batch, width + softEdge, 0.16f, Color.Straight, ring);
                 DrawShapes(batch, width, 1f, Color.Straight, fineRing);
                 DrawShapes(batch, gap + (width - gap) * ShareOfCore, 1f, Core.Straight, fineRing);
+                if (gap > 0f && Width == 0f) // nothing is dark where there is no light
+                    DrawShapes(batch, gap, 1f, Haze.Straight, ring);
                 batch.PopClip();
             }
 

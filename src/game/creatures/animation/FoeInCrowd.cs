@@ -27,9 +27,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float CrowdRadius = 3.2f;
     private const float PairRadius = 1.3f; // two who overlap are a crowd as well
     private const float FightRadius = 7f; // who is farther away confuses nobody
-    private const float WidthOfFigure = 0.8f, HeightOfFigure = 0.55f; // of two bodies: heads are larger
     private const float FarthestPicture = 5f, FarthestBall = 8f; // banners of the great reach nearly as far, and the ball of a flail flies half as far
-    private const float WidthOfGap = 0.05f;
     private const float WidthOfLight = 0.045f; // less than that of any warning
     private const float AroundFlame = 0.05f;
 
@@ -37,7 +35,6 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float Near = 4f, Far = 10f; // units from a hero
     private const float LitWithin = 5f, DarkBeyond = 6.5f; // likewise: whoever fights there has a light edge
     private const float BetweenBlinks = 3.4f, Blinks = 0.12f; // seconds
-    private const float ShadeOfGap = 0.8f; // around it, on whoever stands behind him
     private const float SizeOfBlow = 1.4f, SizeOfGreatBlow = 1.22f; // of figure and weapon; the great are as large as that already
     private const float SizeInAir = 1.15f; // of who meets nobody: one sees by how much
     private const float LargestInBlow = 1.7f; // in a distant view, where all are drawn larger
@@ -60,8 +57,6 @@ public sealed class FoeInCrowd : CinderBehaviour
     private Sprite? eyes; // seen while he waits
     private Stand stand = fights, from = fights, shown = fights;
     private float onTheWay = 1f; // 0 to 1, from one stand to the next
-    private bool hides; // he stands before somebody
-    private float before; // likewise, from 0 to 1
     private float covered; // how much of him others hide, from 0 to 1: foes who stand before him, and heroes; nobody hides one of the great
     private bool isBackdrop; // he stands in somebody who burns
     private float couldComeAt = float.NegativeInfinity; // game time
@@ -106,6 +101,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         {
             SortingLayer = SortingLayers.Wall,
             SortingOrder = -1,
+            Shade = 0f,
             Reach = body.IsBoss ? float.PositiveInfinity : CreatureBody.LargestFigure,
             Enabled = false,
         }),
@@ -140,8 +136,6 @@ public sealed class FoeInCrowd : CinderBehaviour
             LookAround();
         }
 
-        float step = Clock.FrameDelta / ComesForwardIn;
-        before = Math.Clamp(hides ? 1f : 0f, before - step, before + step);
         StepTo(body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : !game.fightWatch.IsOnOrBegins ? fights
@@ -208,18 +202,14 @@ public sealed class FoeInCrowd : CinderBehaviour
 
     private void LookAround()
     {
-        (hides, covered, isBackdrop) = (false, 0f, false);
-        var own = body.ColliderBounds;
+        (covered, isBackdrop) = (0f, false);
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
             if (other == body.creature || !other.Exists() || other.body is not { inCrowd.group: { } its })
                 continue;
             bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo?.Index > its.LiftedTo?.Index;
             if (isFirst)
-            {
-                hides |= Overlap(own, other.body.ColliderBounds);
                 continue;
-            }
 
             float byHim = body.CoveredBy(other.body);
             covered = MathF.Max(covered, byHim);
@@ -271,19 +261,15 @@ public sealed class FoeInCrowd : CinderBehaviour
     /// <summary>Slain, and about to burst.</summary>
     private bool IsBlinking => body.bloatModule is { IsLit: true };
 
-    /// <summary>Whoever fights near a hero has a thin light of his own, also before another figure: a dark line would make him one with a dark wall. Only a flame has a dark gap around it.</summary>
+    /// <summary>Whoever fights near a hero has a thin light of his own, also before another figure: a dark line would make him one with a dark wall. Only a whole line of fire has a dark gap around it: alone, that would be a sign without a meaning.</summary>
     private void ShowRim(float away)
     {
         float light = body.CreatureStruct.IsAlive && Camera.Main is { Hush: > 0f } camera ? camera.Hush * (1f - shown.Waits) * Math.Clamp((DarkBeyond - away) / (DarkBeyond - LitWithin), 0f, 1f) : 0f;
-        float flame = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } tell && (tell.IsBurning || tell.StrikesStill) ? edge.Gap + MathF.Max(edge.Width, edge.RisenWidth) + AroundFlame : 0f;
-        rim.Enabled = light > 0f || before > 0f || flame > 0f;
-        rim.Width = flame > 0f ? flame : float.Lerp(WidthOfLight * light, WidthOfGap, before);
-        rim.Shade = ShadeOfGap * before;
-        rim.Color = flame > 0f ? gap : Color.Blend(ownLight, gap, before * (1f - light));
+        float fire = body.tell is { IsOver: false, edge: { Enabled: true, Risen: > 0f } edge } tell && (tell.IsBurning || tell.StrikesStill) ? MathF.Max(edge.Width, edge.Risen == 1f ? edge.RisenWidth : 0f) : 0f;
+        float flame = fire > 0f ? body.tell!.edge!.Gap + fire + AroundFlame : 0f;
+        rim.Enabled = light > 0f || flame > 0f;
+        (rim.Width, rim.Color) = flame > 0f ? (flame, gap) : (WidthOfLight * light, ownLight);
     }
-
-    private static bool Overlap(in Box one, in Box other) => MathF.Abs(one.Centre.X - other.Centre.X) < (one.Width + other.Width) * WidthOfFigure
-        && MathF.Abs(one.Centre.Y - other.Centre.Y) < (one.Height + other.Height) * HeightOfFigure;
 
     /// <summary>From the warning until the blow has passed.</summary>
     private bool IsStriking =>
