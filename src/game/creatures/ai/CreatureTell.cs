@@ -349,8 +349,14 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
 {
     public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
 
-    /// <summary>Whatever always turns, runs or stands there winds up for nothing: it is cold steel in a thin, dull red, so nobody takes it for one who is about to strike.</summary>
+    /// <summary>Whatever always turns, runs or stands there: red only when it is about to hurt a hero at his place.</summary>
     public static readonly CreatureTellProfile Trap = new(Color.Hex("#dfe3f2"), Color.Hex("#c01c38"));
+
+    /// <summary>Until then it is cold steel, and nobody takes it for one who is about to strike.</summary>
+    /// <param name="alarm">Of the trap.</param>
+    public static Color LightOfTrap(float alarm) => Color.Blend(steel, Trap.glowColor, MathF.Min(1f, 2f * alarm)); // all of it at once
+
+    private static readonly Color steel = Color.Hex("#8796b4");
 
     /// <summary>It strikes now, whatever it is. Nothing else has this colour: whoever is struck himself is white. It is brighter than all that comes before it, also for eyes that don't tell red from green.</summary>
     public static readonly (Color Edge, Color Core) now = (Color.Hex("#ffc814"), Color.Hex("#ffec70"));

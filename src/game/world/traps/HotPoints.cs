@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Spikes are hot, as everything looks that hurts: they glow a little in any stone and any light, less in a fight, and fully where a hero is near; there they lie before all foes
+/// Spikes are of bright steel: they shine a little in any stone and any light, less in a fight, and fully where a hero is near; there they lie before all foes
 /// and things, but behind heroes and the great, whose faces one must see. Those that have hurt somebody flash, and those that are about to burn, larger than they are.
 /// </summary>
 public sealed class HotPoints : CinderBehaviour
@@ -13,11 +13,11 @@ public sealed class HotPoints : CinderBehaviour
     public const float WidthOfRim = 0.11f; // units
     public const int BehindHeroes = short.MinValue + 1, AboveBase = 3; // the rim lies below
 
-    private static readonly Color red = Color.Hex("#ff4a2e"), cold = Color.Hex("#5a6090");
+    private static readonly Color cold = Color.Hex("#5a6090");
 
     public Sprite points = null!;
 
-    /// <summary>Lies over the points when somebody is near.</summary>
+    /// <summary>Lies over the points when somebody is about to touch them.</summary>
     public Sprite blaze = null!;
 
     /// <summary>Around them.</summary>
@@ -68,7 +68,7 @@ public sealed class HotPoints : CinderBehaviour
         float breath = MathF.Sin(Clock.Time * MathF.Tau / SecondsForBreath);
         float heat = game.fightDusk.HeatOfBlade(away);
         points.Tint = Color.Blend(cold, Color.White, heat);
-        blaze.Tint = Color.White.WithAlpha(danger * (0.85f + 0.15f * breath));
-        light.Tint = red.WithAlpha((Least + Breath * breath) * heat + (Most - Least) * danger);
+        blaze.Tint = Color.White.WithAlpha(MathF.Min(1f, 2f * Alarm));
+        light.Tint = CreatureTellProfile.LightOfTrap(Alarm).WithAlpha((Least + Breath * breath) * heat + (Most - Least) * danger);
     }
 }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot. Whatever it is made of, a thin red line is around it, which burns before a hero who comes near.
+/// <summary>An arm of burning, stunning or poisonous balls that turns about a pivot. It is of steel with a thin line around it, and burns before a hero whom it is about to strike.
 /// While it spares all heroes who are there, its balls are cold coals; before it hurts again, they catch fire one after the other, from the hub on.</summary>
 public sealed class Trap_ElementalSpinner : Trap
 {
@@ -11,6 +11,7 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float WidthFromAfar = 0.03f, WidthOfRim = 0.07f, WidthInAlarm = 0.09f, RimFrom = 2f, RimFullAt = 0.5f; // units, the last two from a hero's middle to the end of the arm
     private const float LightOfGlow = 0.7f;
     private const float Coldness = 0.82f, Ignition = 0.85f; // of the colour over a ball that is out, and over one that catches fire
+    private const float Calmness = 0.85f; // of the steel over one that strikes nobody for now
     private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     private static readonly Color coal = Color.Hex("#38323f"), edgeOfCoal = Color.Hex("#1a0f22");
@@ -120,20 +121,23 @@ public sealed class Trap_ElementalSpinner : Trap
         float strength = Burns < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
-        var red = CreatureTellProfile.Trap;
+        var (steel, light) = (CreatureTellProfile.LightOfTrap(alarm: 0f), CreatureTellProfile.LightOfTrap(Alarm));
         var arm = PassesBehindGreat(spinnerContainer.Position, balls[^1].Position, Radius) ? SortingLayers.BehindFoes : SortingLayers.Blades;
         var magic = MagicLight.Of(null, profile.elementID);
         hub.Picture = magic.Of(hub.Picture!); // each landscape has its own
+        float calmness = Calmness * MathF.Max(0f, 1f - 2f * Alarm);
+        hub.Flash = steel.WithAlpha(calmness);
         var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (arm, []);
         for (int i = 0; i < rims.Length; i++)
         {
             rims[i].Width = float.Lerp(float.Lerp(WidthFromAfar, WidthOfRim, strength), WidthInAlarm, Alarm);
             float lit = Alarm > 0f ? 1f : Math.Clamp(Burns * rims.Length - i, 0f, 1f);
             pictures[i].Picture = magic.Of(pictures[i].Picture!);
-            pictures[i].Flash = lit is > 0f and < 1f ? Color.White.WithAlpha(Ignition) : coal.WithAlpha(Coldness * (1f - lit));
-            glows[i].Tint = red.glowColor.WithAlpha(LightOfGlow * lit);
-            rims[i].Color = Color.Blend(edgeOfCoal, Color.Blend(CreatureTellProfile.embers, red.glowColor, heat), lit);
-            rims[i].Core = Color.Blend(rims[i].Color, red.eyeColor, strength);
+            pictures[i].Flash = lit is > 0f and < 1f ? Color.White.WithAlpha(Ignition)
+                : lit == 0f ? coal.WithAlpha(Coldness) : steel.WithAlpha(calmness);
+            glows[i].Tint = light.WithAlpha(LightOfGlow * lit * Alarm);
+            rims[i].Color = Color.Blend(edgeOfCoal, Color.Blend(CreatureTellProfile.embers, light, heat), lit);
+            rims[i].Core = Color.Blend(rims[i].Color, CreatureTellProfile.Trap.eyeColor, strength);
             (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
             pictures[i].SortingLayer = glows[i].SortingLayer = arm;
         }
