@@ -10,6 +10,7 @@ public partial class Projectile
     private const float ComesBackWithin = 5f, ComesBackIn = 0.9f; // units, seconds
     private const float TimeToAnswer = CreatureTell.LeastFlame; // from when a hero's own burns: as long as foes do
     private const float LeavesWithin = 0.3f; // seconds: a bomb that is still beside its hero then was held up
+    private const float NearBlast = 4f; // units: farther away it is cold
     private const float BesideBlast = 0.6f; // units from its edge to the middle of a hero
     private const float LastMoment = 0.9f; // seconds: in them, a hero gets out of the blast of his own bomb
     private const float FallsWithin = 0.7f; // seconds
@@ -53,7 +54,7 @@ public partial class Projectile
         rim.Enabled = burns;
         burnsSince = !burns ? float.PositiveInfinity : MathF.Min(burnsSince, Clock.Time);
         rim.Width = ActsLikeGrenade ? float.Lerp(WidthOfBomb, WidthOfWaiting, waits) : WidthOfRim;
-        rim.Color = ActsLikeGrenade && FactionIsLight ? ColorOfOwner : Color.Blend(hot, CreatureTellProfile.embers, waits); // its ring warns him
+        rim.Color = ActsLikeGrenade && FactionIsLight ? ColorOfOwner : Color.Blend(hot, CreatureTellProfile.embers, ActsLikeGrenade ? MathF.Max(waits, 1f - BlastRing.Nearness(Object.Position, within: NearBlast)) : 0f); // its ring warns him
         rim.Core = blinks || IsBoomerang ? rim.Color : pale; // around what is pale itself
         look.Flash = isClear ? ColorOfOwner.WithAlpha(ColorOfLarge)
             : burns && !blinks && !FactionIsLight ? pale.WithAlpha(PaleInFlight) : default;

@@ -66,8 +66,9 @@ public partial class Trap
         light.Enabled = muzzleRim!.Enabled = strength > 0f;
         muzzleRim.Width = HotPoints.WidthOfRim * strength;
         tell!.Calm = CalmFarOff * (1f - strength);
-        light.Color = CreatureTellProfile.Red.glowColor.WithAlpha(LightAtShot * strength);
-        light.Core = CreatureTellProfile.Red.eyeColor.WithAlpha(LightAtShot * strength);
+        muzzleRim.Color = CreatureTellProfile.LightOfTrap(Alarm);
+        light.Color = muzzleRim.Color.WithAlpha(LightAtShot * strength);
+        light.Core = CreatureTellProfile.Trap.eyeColor.WithAlpha(LightAtShot * strength);
         light.Width = float.Lerp(WidthOfLine, WidthAtShot, Alarm);
         light.WidthAtStart = WidthAtShot * Alarm;
         over.Enabled = Alarm > 0f;
