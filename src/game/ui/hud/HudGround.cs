@@ -79,7 +79,7 @@ public sealed class HudGround : CinderBehaviour
         bool isOnShelf = hud.IsForCouchCoop;
         bool hidesHero = retreatForHero.IsCalledFor(isOnShelf ? HeroIsLostBehind(area) : HeroIsBehind(area, rowsOfArea));
         bool isInWay = hidesHero || retreat.IsCalledFor(!isOnShelf && AlphaOf(area, rowsOfArea, alsoWhatWaits: false) < 1f);
-        isAway = isInWay || isAway && !isOnShelf && game.fightWatch.IsHeard;
+        isAway = isInWay || isAway && !isOnShelf && (game.fightWatch.IsHeard || game.fightWatch.IsOnOrBegins);
         alpha = StepBack(alpha, isAway ? 0f : 1f);
         face.Alpha = density = StepBack(density, hidesHero ? 0f : 1f);
         foreach (var group in canWait)
