@@ -87,7 +87,7 @@ public sealed class SoundAndTextTests : GameTest
         Strike(foes[1], "enemyReceivedDamage", 4);
         Run(seconds: 0.2f);
         Strike(foes[0], "enemyReceivedDamage", 5);
-        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EquivalentTo(new[] { 16, 4 }), "blows that follow each other quickly add up");
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts.Select(static text => text.Amount), Is.EquivalentTo(new[] { 5, 4 }), "each blow, too");
     }
 
     [Test]

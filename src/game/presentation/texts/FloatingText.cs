@@ -6,7 +6,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private const float Gravity = 11f; // units per second, each second, until it hangs
     private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
     private const float HurriedFade = 0.08f; // seconds
-    private const float RaisedFor = 0.5f; // seconds: a row of quick blows is one number that grows, and not a heap of them
+    private const float RaisedFor = 0.5f, SameBlow = 0.05f; // seconds: what goes on is one number that grows, and each blow has its own
     private const float ReadIn = 0.25f, TitleIsReadIn = 0.5f; // seconds
     private const float FirstSizeOfBlow = 0.6f; // of its largest: it can be read in the picture in which it strikes
     private const float FullPop = 44f; // pixels: a long number that pops as much as a short one would cover its neighbours
@@ -86,7 +86,7 @@ public sealed partial class FloatingText : CinderBehaviour
             && (other.isBlow ? Victim == victim : Vector2.Distance(Cause, at) < other.addsUpWithin);
 
     /// <summary>It can still be raised; later blows have a number of their own.</summary>
-    public bool IsNew => Clock.Time - changed < RaisedFor;
+    public bool IsNew => Clock.Time - changed < (profile.isBlow ? SameBlow : RaisedFor);
 
     /// <summary>The next number may end it: old ones among new ones tell nothing about this fight.</summary>
     public bool HasBeenRead => !givesWay && !profile.isNews && Clock.Time - changed > (bearer == null || IsOfFoe ? ReadIn : ReadByLoser);

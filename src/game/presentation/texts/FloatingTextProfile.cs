@@ -55,7 +55,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     {
         ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 15, largeScale = 1.25f, showingDuration = 0.14f, fadeOutDuration = 0.12f, isBlow = true },
         ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.15f, fadeOutDuration = 0.16f, isBlow = true },
-        ["enemyReceivedDamage_last"] = new("#ffdc5e") { fontSize = 26, largeScale = 1.3f, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, enlargeDuration = 0.03f, showingDuration = 0.3f, fadeOutDuration = 0.16f, isBlow = true },
+        ["enemyReceivedDamage_last"] = new("#ffdc5e") { fontSize = 34, largeScale = 1.3f, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, enlargeDuration = 0.03f, showingDuration = 0.2f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_fromOthers"] = new("#8f88a2") { fontSize = 12, largeScale = 1.1f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
