@@ -477,7 +477,6 @@ public sealed class FairFightTests : GameTest
         hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X);
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         ((MeleeWeapon)hero.CurrentWeapon!).OnSwungAtCreature(foe.creature, hero.body.CenterPointPosition, foe.CenterPointPosition);
-        Assert.That(Game.particles["firmWound"].Count, Is.EqualTo(isElite ? 1 : 0));
         Step(6);
         Assert.That(DistanceTo(foe), isElite ? Is.EqualTo(before).Within(0.05f) : Is.GreaterThan(before + 0.2f));
         Run(seconds: CreatureTell.FlashBefore);

@@ -139,12 +139,21 @@ public sealed class MeleeWeaponTests : GameTest
 
     /// <summary>So one sees that it was a hit, and with what. Foes have no such sign: theirs are known by the wound.</summary>
     [Test]
-    public void WhoeverAHeroStrikesStandsBeforeTheShapeOfHisWeaponForAMoment()
+    public void WhoeverIsStruckByTheLastBlowOfARowStandsBeforeTheShapeOfTheWeaponForAMoment()
     {
         var foe = AddFoe(distance: 1.3f);
         var shapes = new List<Sprite>();
         Game.contacts.Object.GetAllBelow(shapes);
-        SecondsToBlow(hero);
+        for (int blow = 1; blow <= 3; blow++)
+        {
+            foe.body!.Object.Position = Body.Object.Position + new Vector2(1.3f, 0f);
+            foe.creatureStruct.CurrentHealth = foe.creatureStruct.MaxHealth;
+            SecondsToBlow(hero);
+            Assert.That(shapes.Any(static shape => shape.Enabled), Is.EqualTo(blow == 3), "the others only show in whoever takes them");
+            if (blow < 3)
+                Run(seconds: 0.2f);
+        }
+
         var shape = shapes.First(static shape => shape.Enabled).WorldBounds;
         Assert.That(shape.Contains(foe.body!.ColliderBounds.Min) && shape.Contains(foe.body.ColliderBounds.Max));
         Run(seconds: 0.2f);
@@ -165,6 +174,7 @@ public sealed class MeleeWeaponTests : GameTest
         var great = StrikeGreatWithScythe();
         var shapes = new List<Sprite>();
         Game.contacts.Object.GetAllBelow(shapes);
+        Game.contacts.Show(great.CenterPointPosition, Vector2.UnitX, great.creature, isCritical: true);
         int seen = 0;
         for (Step(); shapes.Find(static shape => shape.Enabled) is { } shape; Step())
         {

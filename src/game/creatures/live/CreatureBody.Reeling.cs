@@ -71,8 +71,6 @@ public sealed partial class CreatureBody
         bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true } || HasBegunAnswer;
         if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))
             return ReelWhileOpen(fromX);
-        if (!comesAnyway && creature is { IsElite: true, ai.IsOffBalance: true })
-            ShowAnswer();
         if (isHelpless)
             return false;
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
@@ -99,7 +97,6 @@ public sealed partial class CreatureBody
     /// <summary>Each blow of the row drives him further than the one before, until he answers.</summary>
     private bool ReelWhileOpen(float fromX)
     {
-        ShowAnswer();
         int blow = blowsWhileOpen > 0 && Clock.Time - struckAt < InARow ? blowsWhileOpen + 1 : 1;
         (struckAt, skids) = (Clock.Time, false);
         Reel();
@@ -107,9 +104,6 @@ public sealed partial class CreatureBody
         ground = MathF.CopySign(DrivenBy * blow, Object.Position.X - fromX) * ShareOfGround(fromX);
         return true;
     }
-
-    /// <summary>A star in the colour of his weapon says that a hero has used the opening.</summary>
-    private void ShowAnswer() => game.particles.Play("openOneIsStruck", CenterPointPosition, size: motion.ShareOfBurst, color: creature.LightOfLastHit);
 
     /// <summary>However open he is, he has taken all that he takes.</summary>
     /// <param name="seconds">Until then, at most.</param>

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Whoever a hero strikes stands before one shape, which belongs to the weapon and has its colour. So each still picture of a hit tells that it was one, with what, and by its
-/// size how heavy it was (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody; but the great would hide it, so there its middle is beside the face, on the side that was struck, and goes with it.
+/// Whoever a hero strikes heavily stands before one shape, which belongs to the weapon and has its colour. So each still picture of such a hit tells with what it was, and by its
+/// size how heavy (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody; but the great would hide it, so there its middle is beside the face, on the side that was struck, and goes with it.
 /// </summary>
 public sealed class ContactShapes : CinderBehaviour
 {
@@ -53,6 +53,8 @@ public sealed class ContactShapes : CinderBehaviour
         if (struck.BelongsToAPlayer || game.greatEnd.IsFlat || WeaponRow.Get(hit.itemID) is not { contact: { } contact } weapon || struck.body is { motion.PlaceInHeap: > 0 })
             return;
         var weight = WeightOfHit.Of(struck, isCritical);
+        if (weight == WeightOfHit.ordinary)
+            return;
         if (shapes[next].Age > 0f)
         {
             next = (next + 1) % Most;
@@ -65,8 +67,7 @@ public sealed class ContactShapes : CinderBehaviour
         }
 
         shown = weight;
-        if (weight != WeightOfHit.ordinary)
-            game.FeelPunch(struck.Striker);
+        game.FeelPunch(struck.Striker);
         if (weight == WeightOfHit.last)
             deathStands.SetNewDuration(weight.pictures / 60f);
         var great = struck.body is { IsGreat: true, Face: not null } ? struck.body : null;

@@ -13,7 +13,6 @@ public sealed partial class Game
     private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
     private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
     private const float ReachOfLastMark = 1.3f; // units
-    private const float SizeOnTheGreat = 2.2f; // of his wound who strikes all the same
     private const float PitchOfTurnedAway = 1.3f;
     private const float SizeOnHeroes = 1.2f; // they stand before it
     private const float SizeOfScratch = 0.8f, SizeOfGrievousWound = 1.4f;
@@ -24,7 +23,10 @@ public sealed partial class Game
     private readonly Timer manyMarks = new();
     private float sizeOfMark = 1f;
 
-    /// <summary>The mark of the weapon, in the colour of its element; what comes from foes is red.</summary>
+    /// <summary>
+    /// What is seen where somebody is struck. An ordinary hit of a hero has no light of its own: whoever is struck has to answer it. Only heavy ones, and what foes and traps do, leave the mark of the weapon, in the
+    /// colour of its element; what comes from foes is red.
+    /// </summary>
     /// <param name="at">The wound.</param>
     /// <param name="mark">One of assets/effects/moments.md.</param>
     /// <param name="elementID">Of the hit.</param>
@@ -34,29 +36,36 @@ public sealed partial class Game
     /// <param name="size">Of that of a trap, if it doesn't slay.</param>
     public void ShowImpact(Vector2 at, string mark, ElementID elementID, bool isOfFoe, Vector2 way, Creature struck, bool isCritical, float size = 1f)
     {
+        bool isOfHero = !isOfFoe && mark != MarkOfTraps;
+        if (isOfHero)
+        {
+            contacts.Show(at, way, struck, isCritical);
+            ShowWayThrough(struck, way, isCritical);
+            if (!struck.BelongsToAPlayer && struck.IsAlive && (WeightOfHit.Of(struck, isCritical) == WeightOfHit.ordinary || struck.body is { IsGreat: true } or { IsFirm: true }))
+                return;
+        }
+
         sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
         manyMarks.SetNewDuration(FullMarkAfter);
         float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         float weight = struck.BelongsToAPlayer ? SizeOnHeroes * SizeOfWound(struck.strengthOfWound) : isOfFoe ? SizeAmongFoes : !struck.IsAlive && HidesSomebody(struck, at) ? 1f
             : mark == MarkOfTraps && struck.IsAlive ? size : WeightOfHit.Of(struck, isCritical).mark;
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
-        if (!isOfFoe)
-            mark = elementID.MarkOfHeroes(mark);
-        if (!isOfFoe && mark != MarkOfTraps)
-            contacts.Show(at, way, struck, isCritical);
-        var color = isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID, struck.Striker);
-        if (struck.body is { IsFirm: true } rock && mark != MarkOfTraps) // what it stands is a blow
-            (mark, color, at, weight) = ("blowIsStood", struck.LightOfLastHit, WoundOf(rock, way), weight * (rock.IsGreat ? SizeOnTheGreat : 1f));
-        particles.Play(mark, at, mirrored: way.X < 0f, sizeOfMark * weight, color, climb,
+        particles.Play(isOfFoe ? mark : elementID.MarkOfHeroes(mark), at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID, struck.Striker), climb,
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 }, isOfFoe ? null : MagicLight.Of(struck.Striker, elementID).Dye);
     }
 
-    /// <summary>Blasts and lightning have no mark of their own: all the same, one sees them end at whoever strikes in spite of them.</summary>
+    /// <summary>A hero's blow, bolt or blast flies out of the other side of whoever has outlived it: so nothing hides how he takes it, nor what he is about to do.</summary>
     /// <param name="way">Of what has struck him.</param>
-    public void ShowThatHeStands(Creature struck, Vector2 way)
+    public void ShowWayThrough(Creature struck, Vector2 way, bool isCritical)
     {
-        if (struck.body is { IsFirm: true } rock)
-            particles.Play("blowIsStood", WoundOf(rock, way), mirrored: way.X < 0f, rock.IsGreat ? SizeOnTheGreat : 1f, struck.LightOfLastHit, Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
+        const float OfHeavy = 1.5f; // times their size
+        const float OutOfHim = 0.4f; // units: they begin behind him, who is bent that way
+        if (struck.BelongsToAPlayer || !struck.IsAlive || struck.body is not { } body || way == Vector2.Zero)
+            return;
+        float size = (WeightOfHit.Of(struck, isCritical) == WeightOfHit.ordinary ? 1f : OfHeavy) * body.motion.ShareOfBurst;
+        var place = SideOf(body, -way) + body.glider.Way.PlusX(body.motion.WayNow) + Vector2.Normalize(way) * OutOfHim;
+        particles.Play("blowGoesThrough", place, mirrored: way.X < 0f, size, struck.LightOfLastHit, Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
     }
 
     /// <summary>From which side, and how much it has cost, whatever it was: he is one light shape before a red one, and red splinters fly out of his other side.</summary>
@@ -104,17 +113,6 @@ public sealed partial class Game
     {
         particles.Play("shotIsTurnedAway", SideOf(great, way), mirrored: way.X < 0f, climb: Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
         db.blowIsStoodSound.PlaySofter(loudness: 1f, PitchOfTurnedAway);
-    }
-
-    /// <summary>Of one of the great, in the cheek that was struck: his head is larger than he is, and the blow bends it away.</summary>
-    private static Vector2 WoundOf(CreatureBody body, Vector2 way)
-    {
-        const float FromMiddle = 0.46f; // of his face
-        var side = SideOf(body, way);
-        if (body is not { IsGreat: true, Face: { } face } || MathF.Abs(way.X) < MathF.Abs(way.Y))
-            return side;
-        float cheek = face.Centre.X - MathF.Sign(way.X) * FromMiddle * face.Width;
-        return face.Centre with { X = way.X > 0f ? MathF.Max(cheek, side.X) : MathF.Min(cheek, side.X) }; // the blow before may have thrown him to where his striker stands now
     }
 
     /// <summary>From where the blow comes, in the middle of that side.</summary>

@@ -1,17 +1,17 @@
 namespace Cindervale;
 
 /// <summary>
-/// How loud a hero's hit is to eye and ear. There are three steps, whatever struck: of an ordinary one, one sees whom it has struck; a heavy one ends a row; and nothing is as large as a death.
+/// How loud a hero's hit is to eye and ear. There are three steps, whatever struck: an ordinary one only shows in whoever takes it; a heavy one ends a row, and has a burst behind him; and nothing is as large as a death.
 /// </summary>
-/// <param name="contact">The shape behind the struck: times its picture.</param>
+/// <param name="contact">The shape behind the struck: times its picture, and 0 for none.</param>
 /// <param name="pictures">For as many that shape stands, at sixty a second.</param>
 /// <param name="mark">Times the mark of the weapon.</param>
 /// <param name="loudness">Of its sound.</param>
 public sealed record WeightOfHit(float contact, float pictures, float mark, float loudness = 1f)
 {
-    public static readonly WeightOfHit ordinary = new(0.6f, pictures: 4.5f, mark: 0.6f, loudness: 0.75f);
+    public static readonly WeightOfHit ordinary = new(0f, pictures: 0f, mark: 0.6f, loudness: 0.75f);
     public static readonly WeightOfHit heavy = new(1f, pictures: 8f, mark: 1.2f);
-    public static readonly WeightOfHit last = new(1.15f, pictures: 8f, mark: 1.1f);
+    public static readonly WeightOfHit last = new(1.25f, pictures: 9f, mark: 1.2f);
 
     private const float LeastOnTheGreat = 0.8f, MostOnTheGreat = 1.7f;
 

@@ -25,7 +25,6 @@ public partial class MeleeWeapon
     private const float MostTurned = 72f; // degrees: in shafts one fights whoever stands above or below
     private const float MostTurnedBack = 25f; // against its own way: a blow from below still ends high, and does not look like one from above
     private const float SizeOfHeavyArc = 1.4f;
-    private const float BeforeEdge = 0.14f; // units
     private const float HandFollows = 0.3f; // units, up or down
     private const float ThrownBack = 0.55f; // of the way that it came, by stone and shields
     private const float SpringsBack = 1.1f; // likewise, by whoever strikes all the same
@@ -224,10 +223,6 @@ public partial class MeleeWeapon
 
     /// <summary>From 0 to 1, fast at first.</summary>
     internal static float Slowing(float part) => 1f - MathF.Pow(1f - Math.Clamp(part, 0f, 1f), 2f);
-
-    /// <summary>Just before the blade, where it stays on the body.</summary>
-    private Vector2 EdgeOf(CreatureBody body, float size = 1f) =>
-        body.axeDownPoint.LocalPosition + end.Further(lunge ?? 0f).Place + Turn.Direction(90f + end.angle) * (row.length * size + BeforeEdge);
 
     private void GoThrough(float stop, float goingOn)
     {

@@ -11,8 +11,7 @@ public partial class MeleeWeapon
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
-    private const float MarkBehindWound = 0.3f, SmallMarkBesideWound = 0.6f; // units, at most: whoever stands close is struck beside the edge
-    private const float BiteBelowFace = 0.15f; // units
+    private const float MarkBehindWound = 0.3f; // units, at most
     private const float HeadFromMiddle = 0.4f; // of his height
     private const float CorpseShake = 0.25f; // seconds
     private const float Slope = 0.7f; // of what comes down or rises
@@ -309,34 +308,19 @@ public partial class MeleeWeapon
         return length <= DepthOfWound ? centre : wound + way * (DepthOfWound / length);
     }
 
-    /// <summary>Heroes stand before their marks, and a blade stays in the wound: a small mark stands at its edge, and a large one behind the wound.</summary>
-    private Vector2 PlaceOfMark(Vector2 wound, bool isSmall)
+    /// <summary>Heroes stand before their marks, and a blade stays in the wound: the mark stands behind it.</summary>
+    private Vector2 PlaceOfMark(Vector2 wound)
     {
-        if (!SwingsPrimitively || CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
+        if (!SwingsPrimitively || CreatureBody is not { } body)
             return wound;
-        var (way, most) = isSmall
-            ? (level.ToWorld(EdgeOf(body)) - wound, SmallMarkBesideWound)
-            : (wound - body.axeDownPoint.Position, MarkBehindWound);
-        return wound + way * MathF.Min(1f, most / way.Length());
-    }
-
-    /// <summary>Half before him, and lower than his face; the blade is as large as it is seen.</summary>
-    private Vector2 PlaceOfBite(Vector2 wound)
-    {
-        if (CreatureBody is not { } body || transformForMeleeManipulation.Parent is not { } level)
-            return wound;
-        var way = level.ToWorld(EdgeOf(body, SizeNow)).PlusY(-BiteBelowFace) - wound;
-        return wound + way * MathF.Min(1f, SmallMarkBesideWound / way.Length());
+        var way = wound - body.axeDownPoint.Position;
+        return wound + way * MathF.Min(1f, MarkBehindWound / way.Length());
     }
 
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
     protected void ShowHit(Vector2 at, Creature struck, bool isCritical)
     {
-        var weight = WeightOfHit.Of(struck, isCritical);
-        bool goesIn = row.markOfEdge != null && !IsOfFoe && struck is { IsAlive: true, IsElite: false, IsBoss: false }, isSmall = goesIn && weight == WeightOfHit.ordinary;
-        if (goesIn)
-            game.particles.Play(row.markOfEdge!, PlaceOfBite(at), size: weight.mark, color: Game.ColorOfMark(ElementID, creature)); // his own body hides all the rest
-        at = PlaceOfMark(at, isSmall);
+        at = PlaceOfMark(at);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(IsOfFoe ? ElementID.Hit : ElementID.HitOfHeroes, at, size: SizeOfMagic, colors: Magic.Dye);
         var way = CreatureBody is not { } body ? Vector2.UnitX

@@ -13,7 +13,7 @@ public sealed partial class WeaponRow
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
             picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.39f, kick = 0.16f, ground = 0.25f, stop = 0.1f, windUps = ["liftsAxe"], windUpsOfTheGreat = ["liftsAxe", "lowersAxe", "heavesAxe", "soarsWithBlade", "dragsBlade"], guard = "wavesAxe",
-            contact = new("fx/contact_axe", 1f), mark = "axeHits", markBelow = "axeJarsFloor", markOfEdge = "axeBites", push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#ff8a30"),
+            contact = new("fx/contact_axe", 1f), mark = "axeHits", markBelow = "axeJarsFloor", push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#ff8a30"),
             swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], blowsOfHeroes = [Blow.hew, Blow.hewUp, Blow.hewDown], arcOfHeroes = "heavy_axe", ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Katana)

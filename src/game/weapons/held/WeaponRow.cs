@@ -69,9 +69,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>A hero's row has a beat, whatever he strikes or shoots with: two are quick, and for each third one, and whatever breaks something off, all stands still.</summary>
     public float StopOfHeroes(Blow blow, WeightOfHit weight, bool isCritical)
     {
-        const float Quick = 0.05f, QuickOfHeaviest = 0.067f, Loud = 0.15f, LoudOfLightOnes = 0.1f;
+        const float Quick = 0.05f, Loud = 0.15f, LoudOfLightOnes = 0.1f;
         return weight != WeightOfHit.ordinary ? MathF.Max(StopOf(blow, isCritical), kick >= Heavy ? Loud : LoudOfLightOnes)
-            : MathF.Min(StopOf(blow, isCritical), kick > Heavy ? QuickOfHeaviest : Quick);
+            : MathF.Min(StopOf(blow, isCritical), Quick);
     }
 
     private const float Heavy = 0.16f; // kick: of axes, scythes and flails each blow is felt
@@ -92,9 +92,6 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Likewise, at the feet of whoever is struck and stands; null for nothing.</summary>
     public string? markBelow { get; init; }
-
-    /// <summary>Likewise, where the edge of a hero's ordinary blow goes into a common foe; null for nothing.</summary>
-    public string? markOfEdge { get; init; }
 
     /// <summary>What stands behind whoever a hero strikes, as one shape; null for nothing.</summary>
     public ContactShape? contact { get; init; }

@@ -71,8 +71,11 @@ public sealed class ExplosionFactory : CinderClass
                     game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
                 creature.ai.OnThrownByBlast();
                 if (owner is { BelongsToAPlayer: true })
+                {
                     game.contacts.Show(centre, centre - position, creature, blow.isCrit);
-                game.ShowThatHeStands(creature, centre - position);
+                    game.ShowWayThrough(creature, centre - position, blow.isCrit);
+                }
+
                 game.SplashBloodAndCreateDecal(centre, bloodType);
                 bool isLast = !creature.Exists() || !creature.IsAlive;
                 projectile?.profile.onDealDamage_sound?.PlaySofter(loudness: 1f, isLast ? Blow.PitchOfLast : 1f);

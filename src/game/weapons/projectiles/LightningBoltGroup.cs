@@ -555,7 +555,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_OwnLightning"));
         if (Wielder is { BelongsToAPlayer: true })
             game.contacts.Show(centre, centre - Object.Position, creature, damageBlob.isCrit);
-        game.ShowThatHeStands(creature, centre - Object.Position);
+        game.ShowWayThrough(creature, centre - Object.Position, damageBlob.isCrit);
         bool isLast = !creature.Exists() || !creature.IsAlive;
         if (parentWeapon is { row: var row })
             game.FeelBlow(Wielder, new Vector2(MathF.Sign(centre.X - Object.Position.X) * row.KickOf(damageBlob.Blow, isLast), 0f));
