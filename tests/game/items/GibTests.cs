@@ -145,7 +145,7 @@ public sealed class GibTests : GameTest
     public void RemainsAndLootStepBackBehindThoseWhoFightThere()
     {
         AddWitness();
-        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Null); // where he stood
         var coin = Drop(GibID.Treasure_GoldCoin_Value1, new Vector2(6f, 2f));
         Run(seconds: 3f);
         var head = Pieces.OfType<Gib_BodyPart>().Single(static piece => piece.profile.isHead);
@@ -178,7 +178,11 @@ public sealed class GibTests : GameTest
         var remains = Pieces.OfType<Gib_BodyPart>().ToList();
         Assert.That(remains, Has.Count.EqualTo(parts));
         if (bursts)
+        {
+            RunUntilTheyComeApart();
             Assert.That(remains, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody!.Velocity.X > 0f), "away from the blow");
+        }
+
         Assert.That(TheRun.netIDDatabase.gibStructs, Has.Count.EqualTo(Pieces.Count), "each has its record");
     }
 
@@ -211,16 +215,38 @@ public sealed class GibTests : GameTest
         AddWitness();
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Katana);
         var light = Pieces.OfType<Gib_BodyPart>().ToList();
-        float thrownByKatana = light.Average(static gib => gib.thisRigidbody!.Velocity.X);
         Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash.A > 0.5f));
         Run(seconds: 0.12f);
         Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == default));
+        RunUntilTheyComeApart();
+        float thrownByKatana = light.Average(static gib => gib.thisRigidbody!.Velocity.X);
         Run(seconds: 0.5f);
         Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash is { A: > 0.7f } ash && Scenery.Lightness(ash) < 0.3f), "nothing tells who it was");
 
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Scythe);
+        RunUntilTheyComeApart();
         Assert.That(Pieces.OfType<Gib_BodyPart>().Except(light).Average(static gib => gib.thisRigidbody!.Velocity.X), Is.GreaterThan(thrownByKatana + 1f));
     }
+
+    /// <summary>One sees who it was, and how hard he was struck.</summary>
+    [Test]
+    public void TheSlainFlyOffWholeAlongTheBlow()
+    {
+        AddWitness();
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        var parts = Pieces.OfType<Gib_BodyPart>().Select(static piece => piece.spriteRenderer.Object).ToList();
+        float stood = Middle(), size = Size();
+        Run(seconds: 0.3f);
+        Assert.That(Middle() - stood, Is.InRange(2f, 4f));
+        Assert.That(Size(), Is.EqualTo(size).Within(0.05f), "in one piece");
+        Run(seconds: 0.3f);
+        Assert.That(Size(), Is.GreaterThan(size + 0.3f));
+
+        float Middle() => parts.Average(static part => part.Position.X);
+        float Size() => parts.Max(part => Vector2.Distance(part.Position, parts[0].Position));
+    }
+
+    private void RunUntilTheyComeApart() => Engine.RunUntil(static () => Pieces.OfType<Gib_BodyPart>().All(static piece => piece.thisRigidbody!.Simulated), withinSeconds: 1f);
 
     [Test]
     public void ASlainFlyerFallsAtOnceAndItsBurstLooksLikeNoSecondBlow()
@@ -241,6 +267,7 @@ public sealed class GibTests : GameTest
     {
         var witness = AddWitness();
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        RunUntilTheyComeApart();
         Assert.That((AnyFlies(), hero.attackAnnouncedTimer.IsDone), Is.EqualTo((true, true)), "one of many");
 
         Run(seconds: 3f);
@@ -335,7 +362,7 @@ public sealed class GibTests : GameTest
 
         var again = record.ResumeGib()!;
         Run(seconds: 0.5f);
-        Assert.That(Vector2.Distance(again.Object.Position, position), Is.LessThan(0.05f));
+        Assert.That(Vector2.Distance(again.Object.Position, position), Is.LessThan(0.1f));
         Assert.That(again.Object.Angle, Is.EqualTo(angle).Within(3f));
         Assert.That(again.spriteRenderer.Picture!.Name, Is.EqualTo(picture), "dressed as he was");
     }

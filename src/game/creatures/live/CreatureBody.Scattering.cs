@@ -39,12 +39,13 @@ public sealed partial class CreatureBody
     /// <param name="impact">As of a weapon: an axe clears a space, a katana only parts two.</param>
     /// <param name="stop">Seconds for which it stands still first.</param>
     /// <param name="reels">The blow throws it itself: other heavy ones only those behind it.</param>
-    internal void FlyIntoPack(float fromX, float impact, float stop, bool reels = false)
+    /// <param name="isLast">It has slain him, and he flies into them himself: see <see cref="LastFlight"/>.</param>
+    internal void FlyIntoPack(float fromX, float impact, float stop, bool reels = false, bool isLast = false)
     {
         if (profile.IsFlyer)
             return;
         var from = CenterPointPosition;
-        float side = from.X < fromX ? -1f : 1f, reach = MathF.Min(FarthestInPack, ReachOfImpact * impact);
+        float side = from.X < fromX ? -1f : 1f, reach = isLast ? LastFlight.Farthest : MathF.Min(FarthestInPack, ReachOfImpact * impact), speed = isLast ? LastFlight.Speed : SpeedOfFlung;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend.body is not { MayBeFlung: true } other)
@@ -53,7 +54,7 @@ public sealed partial class CreatureBody
             float ahead = way.X * side;
             if (ahead < -InHeap || ahead > reach || MathF.Abs(way.Y) > HeightOfPack || Physics.LineCast(from, other.CenterPointPosition, Layer.Block_Bitmask).Any)
                 continue;
-            other.FlyIn(stop + MathF.Max(ahead, 0f) / SpeedOfFlung, side * reach * ShareOfReach);
+            other.FlyIn(stop + MathF.Max(ahead, 0f) / speed, side * MathF.Min(reach, FarthestInPack) * ShareOfReach);
         }
 
         if (reels && Clock.Time - lastFlungAt > StandsAtLeastFor)

@@ -20,13 +20,15 @@ public static class GibFactory
     {
         var body = creature.body!;
         bool isMachine = body.bloodType == BloodType.Mechanical;
+        float way = MathF.Sign(body.Object.Position.X - fromPosition.X);
         var fall = GreatFall.IsOf(creature) ? new GreatFall() : null;
-        if (fall == null)
+        var flight = fall == null ? LastFlight.Of(body, way) : null;
+        if (fall == null && flight == null)
             game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
         var weapon = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID);
-        float way = MathF.Sign(body.Object.Position.X - fromPosition.X), throwX = way * ThrownByBlow * (weapon?.impact ?? 0f) * creature.lastBlow.weight;
+        float throwX = way * ThrownByBlow * (weapon?.impact ?? 0f) * creature.lastBlow.weight;
         var burst = weapon == null || body.IsBloat ? Burst.plain : creature.lastBlow.burst ?? weapon.burst; // scraps of a bloat stun whom they hit
         float highest = body.IsBloat ? HighestFlightOfScraps : HighestFlight;
         float ceiling = Physics.LineCast(body.CenterPointPosition, body.CenterPointPosition.PlusY(highest), Layer.Block_Bitmask).First?.Point.Y
@@ -65,8 +67,9 @@ public static class GibFactory
             if (creature.IsAboutToBurst)
                 (gib as Gib_BodyPart)?.FlyAtOnce();
             else
-                (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition, weapon?.StopOf(creature.lastBlow, isCritical: false) ?? 0f, isInLight: weapon?.itemID == InventoryItemID.Weapon_LightningOrb);
-            PassBelow(ceiling, gib, way);
+                (gib as Gib_BodyPart)?.TakeTime(triumph, body.CenterPointPosition, weapon?.StopOf(creature.lastBlow, isCritical: false) ?? 0f, isInLight: weapon?.itemID == InventoryItemID.Weapon_LightningOrb, flight);
+            if (flight == null)
+                PassBelow(ceiling, gib, way);
             if (joint != null)
                 fall?.Take(gib, joint);
         }

@@ -109,20 +109,27 @@ public partial class Gib_BodyPart : Gib
     /// <param name="centre">Of the figure.</param>
     /// <param name="stop">Seconds for which the blow holds anybody else, too: one sees whether it was a cut or a thud.</param>
     /// <param name="isInLight">Lightning is white behind him: so he is dark from the first picture on.</param>
-    public void TakeTime(Triumph triumph, Vector2 centre, float stop, bool isInLight)
+    /// <param name="fliesOff">Null if it bursts where it stands.</param>
+    internal void TakeTime(Triumph triumph, Vector2 centre, float stop, bool isInLight, LastFlight? fliesOff)
     {
         if (isInLight)
             spriteRenderer.Flash = shade;
         if (triumph.slowFor <= 0f)
         {
-            standsFor = MathF.Max(StandsOnFor, stop);
+            standsFor = MathF.Max(fliesOff == null ? StandsOnFor : triumph.stop, stop);
+            if (fliesOff != null)
+                BeHurled(fliesOff);
             return;
         }
 
         float aside = Math.Clamp((thisCollider.Bounds.Centre.X - centre.X) / HalfAFigure, -1f, 1f);
         thisRigidbody!.Velocity += new Vector2(aside, 1f) * triumph.force;
         (standsFor, lateBy) = (triumph.stop, triumph.stop);
-        SlowFlight.Begin(this, triumph);
+        if (fliesOff == null)
+            SlowFlight.Begin(this, triumph);
+        else
+            BeHurled(fliesOff);
+        takesTime = fliesOff == null ? null : triumph;
     }
 
     protected override void _OnGibResume()
@@ -138,6 +145,8 @@ public partial class Gib_BodyPart : Gib
         blood.Stop();
         blood.Clear();
         ForgetFall();
+        EndFlight();
+        takesTime = null;
         foreach (var thing in spriteRenderer.Object.Children)
             thing.Destroy();
         (shape.Material, timesGrown, timesSwollen) = (flesh, 1f, 1f);
@@ -182,6 +191,8 @@ public partial class Gib_BodyPart : Gib
             return;
         }
 
+        if (flight != null && FliesOn(look, flight))
+            return;
         if (fall != null)
             Land(look, fall);
 

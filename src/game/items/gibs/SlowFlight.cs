@@ -16,12 +16,13 @@ public sealed class SlowFlight : CinderBehaviour
 
     public SlowFlight() => Enabled = false;
 
-    public static void Begin(Gib gib, Triumph triumph)
+    /// <param name="standsFor">Seconds; null for those of the triumph.</param>
+    public static void Begin(Gib gib, Triumph triumph, float? standsFor = null)
     {
         if (triumph.slowFor <= 0f || gib.thisRigidbody is not { } body)
             return;
         var flight = gib.Object.Get<SlowFlight>() ?? gib.Object.Add(new SlowFlight { body = body });
-        (flight.standsFor, flight.slowFor, flight.age, flight.hangs) = (triumph.stop, triumph.slowFor, 0f, triumph.hangs);
+        (flight.standsFor, flight.slowFor, flight.age, flight.hangs) = (standsFor ?? triumph.stop, triumph.slowFor, 0f, triumph.hangs);
         flight.Enabled = true;
         flight.Fly(Slowest);
     }

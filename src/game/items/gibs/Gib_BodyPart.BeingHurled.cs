@@ -1,0 +1,47 @@
+namespace Cindervale;
+
+// A piece of whoever flies off whole stays where it belongs until that ends, and only then goes its own way.
+public partial class Gib_BodyPart
+{
+    private LastFlight? flight;
+    private Triumph? takesTime; // afterwards
+    private (Vector2 Velocity, float Spin) loose;
+
+    internal void BeHurled(LastFlight newFlight)
+    {
+        (flight, loose) = (newFlight, (thisRigidbody!.Velocity, thisRigidbody.Spin));
+        lateBy = standsFor + newFlight.Seconds;
+        (thisRigidbody.Velocity, thisRigidbody.Simulated) = (Vector2.Zero, false);
+        positionFixer?.Enabled = false;
+    }
+
+    /// <returns>False once it is over.</returns>
+    private bool FliesOn(SceneObject look, LastFlight on)
+    {
+        float seconds = disableTimer.SecondsElapsed - standsFor;
+        on.Begin();
+        (look.Position, look.Angle) = on.PlaceOf(MathF.Min(seconds, on.Seconds), stoodAt, stoodAngle);
+        spriteRenderer.SortingLayer = SortingLayers.Struck; // his own sparks fly behind him
+        if (seconds < on.Seconds)
+            return true;
+        spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
+        var (at, angle) = (look.Position, look.Angle);
+        (Object.Position, Object.Angle) = (at, angle);
+        (look.LocalPosition, look.LocalAngle) = (default, 0f);
+        EndFlight();
+        (thisRigidbody!.Velocity, thisRigidbody.Spin) = (loose.Velocity + on.Rest, loose.Spin);
+        if (takesTime != null)
+            SlowFlight.Begin(this, takesTime, standsFor: 0f);
+        on.End();
+        return false;
+    }
+
+    private void EndFlight()
+    {
+        if (flight == null)
+            return;
+        flight = null;
+        thisRigidbody!.Simulated = true;
+        positionFixer?.Enabled = true;
+    }
+}
