@@ -13,7 +13,9 @@ public sealed class FilmTests
     private const int Width = 1280, Height = 720; // of the window, in pixels
     private const int Columns = 2, Rows = 3; // of pictures on a sheet
     private const int TileWidth = 960, TileHeight = 540; // pixels
-    private const float Faint = 0.3f; // share of health at which heroes are whole again
+    private const float InFight = 5f; // units to the nearest foe
+    private const int LongPause = 90; // frames
+    private const float Faint = 0.3f; // share of health below which heroes never fall; with no potion left they are whole again then
 
     private static readonly string folder = Wish("FILM_TO", "film");
     private static readonly int every = int.Parse(Wish("FILM_EVERY", "6"), CultureInfo.InvariantCulture);
@@ -23,6 +25,8 @@ public sealed class FilmTests
     private readonly List<(int Frame, SKBitmap Picture)> tiles = [];
     private readonly Dictionary<NetID, (uint Health, bool Threatens)> known = [];
     private bool isParted;
+    private int framesOfHeroes, framesOnFloor, woundsByTraps, woundsByFoes;
+    private int lastEvent, idleFrames; // frames; hits and threats
 
     private static Game Game => Game.Global;
     private static GameStruct Run => Game.currentGameStruct;
@@ -80,6 +84,8 @@ public sealed class FilmTests
         }
 
         EndSheet();
+        log.Add(string.Create(CultureInfo.InvariantCulture,
+            $"       {framesOnFloor / 60f:0.0} of {framesOfHeroes / 60f:0.0} s of fights on the floor, {woundsByTraps} wounds from traps, {woundsByFoes} from foes, {idleFrames / 60f:0.0} s in pauses of more than 1.5 s without a hit or a threat"));
     }
 
     internal static SteeredHero[] Enter(Headless engine, string seed, ushort room, InventoryItemID[] weapons)
@@ -154,8 +160,22 @@ public sealed class FilmTests
             bool isHero = record.factionID != FactionID.Dark;
             string name = $"{record.creatureTemplateID}{(record.isElite ? " (great)" : "")} {record.netID}";
             bool threatens = body.tell is { IsShowing: true };
+            if (body.BelongsToAPlayer && Run.netIDDatabase.creatureStructs.Values.Any(foe => foe is { factionID: FactionID.Dark, IsAlive: true, creature.body: { } his } && his.Exists() && Vector2.Distance(his.CenterPointPosition, body.CenterPointPosition) < InFight))
+            {
+                framesOfHeroes++;
+                framesOnFloor += body.IsGrounded ? 1 : 0;
+            }
+
             if (known.TryGetValue(record.netID, out var before))
             {
+                if (body.BelongsToAPlayer && record.CurrentHealth < before.Health)
+                    _ = record.localLastHitInfo.trapID == DungeonRoomObjectID.Null ? woundsByFoes++ : woundsByTraps++;
+                if (record.CurrentHealth < before.Health || threatens)
+                {
+                    idleFrames += frame - lastEvent > LongPause ? frame - lastEvent : 0;
+                    lastEvent = frame;
+                }
+
                 if (record.CurrentHealth < before.Health)
                     Note($"{(isHero ? "HERO" : name)} loses {before.Health - record.CurrentHealth}{(record.localLastHitInfo.trapID == DungeonRoomObjectID.Null ? "" : " in a trap")} of {record.MaxHealth}, has {record.CurrentHealth}{(record.IsAlive ? "" : ", and falls")}");
                 if (threatens && !before.Threatens)
@@ -163,7 +183,7 @@ public sealed class FilmTests
             }
 
             if (isHero && record.CurrentHealth < record.MaxHealth * Faint)
-                record.CurrentHealth = record.MaxHealth;
+                record.CurrentHealth = record.CanHealByPotion ? (uint)MathF.Ceiling(record.MaxHealth * Faint) : record.MaxHealth; // he drinks
             known[record.netID] = (record.CurrentHealth, threatens);
         }
 

@@ -1,29 +1,32 @@
 namespace Cindervale.Tests;
 
-// How people fight who know the game: as far away as the weapon reaches, on ground to which few can come at once, a row of blows at a time, and a step back after it.
+// How people fight who know the game: on the ground, as far away as the weapon reaches, a row of blows at a time with a step between them, and a step back after it.
 internal sealed partial class SteeredHero
 {
     // Units.
-    private const float SeesFoesWithin = 9f;
-    private const float WorthOfFriend = 1.5f, WorthOfHeight = 2f; // that a foe may be nearer, for each friend beside him and each unit above or below
-    private const float BesideFriend = 2f;
-    private const float BehindBack = 2.6f;
-    private const float Around = 3.5f;
-    private const float SameFloor = 1.3f, NearFloor = 2.5f;
+    private const float SeesFoesWithin = 11f;
+    private const float WorthOfHeight = 1.8f; // that a foe may be nearer, for each unit above or below
+    private const float WorthOfFriend = 4f; // the same, if another hero is closer to him
+    private const float WorthOfGreat = 2f, WorthOfFighter = 2f, WorthOfOpponent = 3f;
+    private const float WorthOfFlyer = 4f; // the other way round: one has to wait for it
+    private const float SameFloor = 1.3f;
     private const float TwoSteps = 1.8f;
+    private const float InArmsWay = 0.8f;
+    private const float HighestLeapAtFlyer = 3f;
+    private const float HighestBlow = 2f;
+    private const float ComesByHimself = 4f;
+    private const float OneScreen = 11f;
 
     private const int Few = 2; // foes
 
     // Frames.
     private const int PatienceOfFencer = 300; // without progress
-    private const int ShortRetreat = 20, LongRetreat = 40, LongestEscape = 45, LongestWithdrawal = 120;
-    private const int BetweenRetreats = 100, BetweenEscapes = 150, BetweenWithdrawals = 360;
-    private const int LetsFoeComeFor = 90, LetsCrowdComeFor = 300;
-    private const int LongestInAir = 20;
+    private const int StepBack = 22, LongStepBack = 40, PauseAfterStep = 10;
+    private const int LetsFoeComeFor = 45;
+    private const int ChoosesEvery = 60;
 
-    private int inReachAt, beganRowAt, onFloorAt; // frames
-    private (int Until, int Again) retreat, escape, withdrawal; // frames
-    private Vector2 goodGround; // where few stood around him
+    private int beganRowAt, metAt; // frames
+    private int steppingUntil, comesAgainAt; // frames
     private float awayFrom; // direction
 
     /// <summary>Fights as somebody does who knows his weapon, and whom he has before him.</summary>
@@ -33,29 +36,55 @@ internal sealed partial class SteeredHero
     private static (float Far, float Near, int Row) HabitsWith(InventoryItemID? weapon) => weapon switch
     {
         InventoryItemID.Weapon_Katana => (2.2f, 0f, 60),
-        InventoryItemID.Weapon_Scythe => (1.8f, 0f, 70),
+        InventoryItemID.Weapon_Scythe => (1.8f, 0f, 80),
         InventoryItemID.Weapon_Flail => (1.9f, 0.9f, 120),
-        InventoryItemID.Weapon_Boomerang => (4.5f, 1.6f, 120),
-        InventoryItemID.Weapon_Bow => (6.5f, 2.6f, 150),
-        InventoryItemID.Weapon_ElementalBall => (5f, 2f, 120),
-        InventoryItemID.Weapon_LightningOrb => (4.5f, 2f, 120),
-        InventoryItemID.Weapon_ElementalStaff => (4f, 1.6f, 120),
-        InventoryItemID.Weapon_Grenade => (5.5f, 2.6f, 120),
-        _ => (1.2f, 0f, 54),
+        InventoryItemID.Weapon_Boomerang => (4.5f, 1.6f, 70),
+        InventoryItemID.Weapon_Bow => (6.5f, 2.6f, 80),
+        InventoryItemID.Weapon_ElementalBall => (5f, 2f, 70),
+        InventoryItemID.Weapon_LightningOrb => (4.5f, 2f, 70),
+        InventoryItemID.Weapon_ElementalStaff => (4f, 1.6f, 70),
+        InventoryItemID.Weapon_Grenade => (5.5f, 2.6f, 70),
+        _ => (1.2f, 0f, 60),
     };
 
-    /// <summary>Rather somebody who stands alone, on his floor, and sees stars.</summary>
+    /// <summary>Whoever matters: near, on his floor, already fighting him, and nobody whom a friend has before him.</summary>
     private Creature? FoeToFence(Vector2 here)
     {
-        if (!threat.Exists() || !foes.Contains(threat) || !IsNear(threat, here, SeesFoesWithin) || frame % BetweenRetreats == 0)
-            threat = foes.Where(foe => IsNear(foe, here, SeesFoesWithin)).MinBy(Cost);
+        bool isKept = threat.Exists() && foes.Contains(threat) && Vector2.Distance(threat.body!.CenterPointPosition, here) < SeesFoesWithin * 1.5f;
+        if (!isKept || frame % ChoosesEvery == 0 && frame >= answersUntil)
+            threat = foes.Where(foe => foe == threat && isKept || Vector2.Distance(foe.body!.CenterPointPosition, here) < SeesFoesWithin).MinBy(Cost);
         return threat;
 
         float Cost(Creature foe)
         {
             var there = foe.body!.CenterPointPosition;
-            float friends = CountFoes(there, BesideFriend) - (foe.IsIncapacitated ? 1f : 0f);
-            return Vector2.Distance(here, there) + friends * WorthOfFriend + MathF.Abs(there.Y - here.Y) * WorthOfHeight;
+            float distance = Vector2.Distance(here, there), cost = distance + MathF.Abs(there.Y - here.Y) * WorthOfHeight;
+            if (!IsFree(here, there))
+                cost += WorthOfHeight;
+            if (foe.body.profile.IsFlyer)
+                cost += WorthOfFlyer;
+            if (foe == threat)
+                cost -= WorthOfOpponent;
+            if (foe.ai.state == CreatureAIState.Pursuing)
+                cost -= WorthOfFighter + (foe.IsElite ? WorthOfGreat : 0f);
+            if (Friend is { } friend && Vector2.Distance(friend, there) < distance)
+                cost += WorthOfFriend;
+            return cost;
+        }
+    }
+
+    /// <summary>Where the nearest other hero is.</summary>
+    private Vector2? Friend
+    {
+        get
+        {
+            for (int i = 0; i < Game.activeHumanPlayers.Count; i++)
+            {
+                if (i != player && Game.activeHumanPlayers[i].creature is { IsAlive: true, body: { } body } && body.Exists())
+                    return body.CenterPointPosition;
+            }
+
+            return null;
         }
     }
 
@@ -64,95 +93,82 @@ internal sealed partial class SteeredHero
     private void Fence(CreatureBody body, Creature foe)
     {
         var (here, target) = (body.CenterPointPosition, foe.body!.CenterPointPosition);
-        if (GetsAwayFromCrowd(body, here))
-            return;
-        if (Hero!.IsInNarrows && Hero.InNarrowsFor < Creature.ComesOutWithin && Vector2.Distance(here, target) > Near && Game.dungeonRoom.FindMouth(here) is { } mouth)
+        if (Friend is { } friend && Vector2.Distance(here, friend) > OneScreen && Vector2.Distance(target, friend) > OneScreen)
         {
-            Go(body, mouth, "comes out to where there is room");
+            Go(body, friend, "comes back to his friend");
             return;
         }
 
         var way = target - here;
         float gap = MathF.Abs(way.X) - foe.body.ColliderBounds.Width * 0.5f;
-        var (far, near, row) = HabitsWith(Hero.creatureStruct.CurrentWeaponStruct?.itemID);
-        if (frame < retreat.Until && gap < far && HasFloor(here, awayFrom))
+        var (far, near, row) = HabitsWith(Hero!.creatureStruct.CurrentWeaponStruct?.itemID);
+        bool isOpen = foe.IsIncapacitated || foe.ai.IsOffBalance || foe.body.IsToBeStruckNow || frame < answersUntil && foe == threat;
+        if (frame < steppingUntil && !isOpen && gap < MathF.Max(far, OutOfBlow) && IsGoodGround(Hero, body, awayFrom))
         {
             Walk(awayFrom);
             return;
         }
 
-        if (way.Length() < Near)
-            Strike(); // also from below or above, or at whoever stands between them
-        if (body.IsGrounded)
-            onFloorAt = frame;
-        else if (gap < far && way.Y > -SameFloor && frame - onFloorAt > LongestInAir)
-            return; // and comes down
         bool isLevel = MathF.Abs(way.Y) < SameFloor + (foe.body.ColliderBounds.Height - body.ColliderBounds.Height) * 0.5f;
-        if (gap > far || !isLevel && near == 0f || !IsFree(here, target))
+        if (!isLevel && gap < InArmsWay && way.Y > 0f && way.Y < HighestLeapAtFlyer && foe.body.profile.IsFlyer)
+        {
+            Face(body, way);
+            Tap(KeyCode.Space, every: 50);
+            if (way.Y < SameFloor + 0.4f)
+                Strike();
+            return;
+        }
+
+        bool canHit = near == 0f ? isLevel && gap < far : gap < far && (Hero.hunterMarkSystem.HasMarks || isLevel);
+        if (!canHit || !IsFree(here, target))
         {
             beganRowAt = frame;
-            if (body.IsGrounded && !isLevel && !Hero.IsInNarrows && frame - inReachAt < (CountFoes(target, Around) > Few ? LetsCrowdComeFor : LetsFoeComeFor))
-                Face(body, way);
-            else
-                Go(body, target, $"goes for {foe.creatureStruct.creatureTemplateID}");
+            if (!isLevel && body.IsGrounded && way.Length() < ComesByHimself && foe.ai.state == CreatureAIState.Pursuing && frame - metAt < LetsFoeComeFor)
+            {
+                if (MathF.Abs(way.X) > InArmsWay && HasFloor(here, way.X))
+                    Walk(way.X); // to where he comes up or down
+                else
+                    Face(body, way);
+                return;
+            }
+
+            if (gap < far && MathF.Abs(way.Y) < HighestBlow)
+                Strike(); // on his way, also from above
+
+            Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}");
             return;
         }
 
         Note($"fences with {foe.creatureStruct.creatureTemplateID}");
-        inReachAt = frame;
-        if (!foe.IsIncapacitated && frame >= retreat.Again && (gap < near || frame - beganRowAt > row) && HasFloor(here, -way.X))
+        metAt = frame;
+        if (!isOpen && frame >= comesAgainAt && (gap < near || frame - beganRowAt > row) && IsGoodGround(Hero, body, -way.X))
         {
-            (awayFrom, retreat) = (-way.X, (frame + (near > 0f ? LongRetreat : ShortRetreat), frame + BetweenRetreats));
-            beganRowAt = retreat.Until;
+            awayFrom = -way.X;
+            steppingUntil = frame + (near > 0f ? LongStepBack : StepBack);
+            comesAgainAt = steppingUntil + row;
+            beganRowAt = steppingUntil + PauseAfterStep;
             return;
         }
 
-        Face(body, way);
-        Strike();
+        if (!body.IsFacingX(target.X))
+            Face(body, way);
+        else if (near == 0f && gap > InArmsWay * 0.5f)
+            Walk(way.X); // into the next blow
+        if (frame >= beganRowAt)
+            Strike();
     }
 
-    /// <summary>Out from between two, or back to where few stood around him.</summary>
-    private bool GetsAwayFromCrowd(CreatureBody body, Vector2 here)
+    /// <summary>Where somebody stands who comes down from there.</summary>
+    private static Vector2 FloorBelow(Vector2 place)
     {
-        if (frame < escape.Until)
+        const float Step = 0.5f, Deepest = 6f, ToFeet = 0.7f;
+        for (float depth = 0f; depth < Deepest; depth += Step)
         {
-            Walk(awayFrom);
-            Tap(KeyCode.Space, every: 24);
-            return true;
+            if (Game.HasBlockOnPoint(place.PlusY(-depth - ToFeet)))
+                return place.PlusY(-depth);
         }
 
-        int crowd = CountFoes(here, Around);
-        if (body.IsGrounded && crowd <= Few && !Hero!.IsInNarrows)
-            goodGround = here;
-        if (crowd > Few + 1 && frame >= withdrawal.Again && MathF.Abs(goodGround.Y - here.Y) < NearFloor)
-            withdrawal = (frame + LongestWithdrawal, frame + BetweenWithdrawals);
-        if (frame < withdrawal.Until && Vector2.Distance(here, goodGround) > 1f)
-        {
-            Go(body, goodGround, "withdraws");
-            return true;
-        }
-
-        if (frame >= escape.Again && SideWithFewer(here) is { } side && HasFloor(here, side))
-            (awayFrom, escape) = (side, (frame + LongestEscape, frame + BetweenEscapes));
-        return false;
-    }
-
-    /// <returns>A direction, if he has foes on both sides.</returns>
-    private float? SideWithFewer(Vector2 here)
-    {
-        int west = 0, east = 0;
-        foreach (var foe in foes)
-        {
-            var way = foe.body!.CenterPointPosition - here;
-            if (way.Length() > BehindBack || foe.IsIncapacitated)
-                continue;
-            if (way.X < 0f)
-                west++;
-            else
-                east++;
-        }
-
-        return west == 0 || east == 0 ? null : west < east ? -1f : 1f;
+        return place;
     }
 
     private void Face(CreatureBody body, Vector2 way)

@@ -5,7 +5,8 @@ internal sealed partial class SteeredHero
 {
     private const float HalfWidth = 0.48f; // units; he could just touch the walls on both sides
     private const float Arrived = 0.5f; // units
-    private const float JumpHeight = 2.1f; // units
+    private const float JumpHeight = 2.1f, JumpWidth = 2.4f; // units
+    private const float StepHeight = 0.5f; // units
     private const float BelowLedge = 0.3f; // units from the middle of the next cell
     private const string Detour = "makes a detour";
     private const int LookEvery = 5; // frames, whether he sees his goal
@@ -21,10 +22,12 @@ internal sealed partial class SteeredHero
         [KeyCode.Left] = PadControl.West,
         [KeyCode.Right] = PadControl.RightTrigger,
         [KeyCode.E] = PadControl.North,
+        [KeyCode.Q] = PadControl.LeftTrigger,
         [KeyCode.Down] = PadControl.PadDown,
         [KeyCode.Return] = PadControl.South,
     };
 
+    private static readonly Vector2 sizeOfHero = new(1f, 1.4f);
     private static readonly Vector2[] steps = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
     private HashSet<KeyCode> held = [];
@@ -32,7 +35,7 @@ internal sealed partial class SteeredHero
     private readonly Dictionary<Vector2, int> distances = []; // to the goal, in cells
     private readonly Queue<Vector2> frontier = new();
     private readonly Dictionary<string, int> closest = []; // how many cells were still to go, for each deed
-    private (Astar.Grid? Grid, Vector2 Goal) measured;
+    private (Astar.Grid? Grid, Vector2 Goal, bool AroundTraps) measured;
     private Vector2 nextPlace;
     private int lookAgain; // frame
     private Vector2 stoodAt;
@@ -54,7 +57,7 @@ internal sealed partial class SteeredHero
         bool isNew = deeds.Count == 0 || deeds[^1] != deed;
         Note(deed);
         var here = body.CenterPointPosition;
-        if (frame % LookEvery == 0 && IsFree(here, goal))
+        if (frame % LookEvery == 0 && IsClear(here, goal))
             nextPlace = goal;
         if (isNew || frame >= lookAgain || Vector2.Distance(here, nextPlace) < 0.4f)
             (nextPlace, lookAgain) = (NextPlace(here, goal), frame + LookAgain);
@@ -80,10 +83,36 @@ internal sealed partial class SteeredHero
 
         if (MathF.Abs(way.X) > 0.15f && !(frame - LastProgress > LooksUpAfter && MeetsSpikesAbove(body, way.X)))
             Walk(way.X);
+        if (MindsTraps)
+        {
+            JumpOnTheWay(body, way);
+            return;
+        }
+
         bool jumpsAtEdges = frame / 240 % 2 == 0; // which helps here and hurts there
         bool fallsShort = way.Y > BelowLedge && frame - LastProgress > LooksUpAfter; // something has thrown him back: he jumps again before he is down
         if ((way.Y > JumpHeight || way.Y > 0.5f && body.IsGrounded || fallsShort || stood > 12 && jumpsAtEdges) && body.thisRigidbody.Velocity.Y < 2f)
             Tap(KeyCode.Space, every: 4); // so that he stands still in the air where he has to turn
+    }
+
+    /// <summary>As people do: where it takes a jump, once he is near, and again in the air if that was not enough.</summary>
+    private void JumpOnTheWay(CreatureBody body, Vector2 way)
+    {
+        var here = body.CenterPointPosition;
+        if (!body.IsGrounded)
+        {
+            if (way.Y > BelowLedge && body.thisRigidbody.Velocity.Y < 0f)
+                Tap(KeyCode.Space, every: 6);
+            return;
+        }
+
+        var ahead = here.PlusX(MathF.CopySign(1f, way.X));
+        bool isBarred = MathF.Abs(way.X) > 0.5f && !IsFree(here, ahead);
+        bool isGap = MathF.Abs(way.X) > 1f && way.Y > -StepHeight && !Game.HasBlockOnPoint(ahead.PlusY(-1.2f)) && !Game.HasBlockOnPoint(ahead.PlusY(-2.2f));
+        if ((way.Y > StepHeight && MathF.Abs(way.X) < JumpWidth || isBarred || isGap) && !HurtsAt(0f) && !(isGap && HurtsAt(MathF.CopySign(JumpHeight * 0.5f, way.X))))
+            Tap(KeyCode.Space, every: 6);
+
+        bool HurtsAt(float x) => Game.dungeonRoom.FindTrapInWay(Moved(body.ColliderBounds, x, JumpHeight * 0.7f)) != null;
     }
 
     /// <summary>
@@ -102,10 +131,12 @@ internal sealed partial class SteeredHero
 
     private Vector2 NextPlace(Vector2 here, Vector2 goal)
     {
-        if (IsFree(here, goal))
+        if (IsClear(here, goal))
             return goal;
-        Measure(Cell(goal));
         var cell = Cell(here);
+        Measure(Cell(goal), MindsTraps);
+        if (MindsTraps && !distances.ContainsKey(cell))
+            Measure(Cell(goal), aroundTraps: false);
         if (!distances.TryGetValue(cell, out int left) || left == 0)
             return goal;
         if (deeds[^1] != Detour && left < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
@@ -123,12 +154,12 @@ internal sealed partial class SteeredHero
     }
 
     /// <summary>How far all cells are from the goal.</summary>
-    private void Measure(Vector2 goal)
+    private void Measure(Vector2 goal, bool aroundTraps)
     {
         var grid = Game.dungeonRoom.astarGrid!;
-        if (measured == (grid, goal))
+        if (measured == (grid, goal, aroundTraps))
             return;
-        measured = (grid, goal);
+        measured = (grid, goal, aroundTraps);
         distances.Clear();
         frontier.Clear();
         distances[goal] = 0;
@@ -137,11 +168,18 @@ internal sealed partial class SteeredHero
         {
             foreach (var step in steps)
             {
-                if (grid.GetNode(cell + step) != null && distances.TryAdd(cell + step, distances[cell] + 1))
+                if (grid.GetNode(cell + step) != null && !(aroundTraps && Game.dungeonRoom.FindTrapInWay(Box.Around(Centre(cell + step), sizeOfHero)) != null)
+                    && distances.TryAdd(cell + step, distances[cell] + 1))
                     frontier.Enqueue(cell + step);
             }
         }
     }
+
+    /// <summary>Whoever gets nowhere goes through them.</summary>
+    private bool MindsTraps => Fences && frame - LastProgress < LooksUpAfter;
+
+    private bool IsClear(Vector2 from, Vector2 to) =>
+        IsFree(from, to) && !(MindsTraps && Physics.CircleCast(from, to, HalfWidth, Layer.Trap_Bitmask).Any);
 
     /// <summary>He gets through with head and feet: he is higher than wide.</summary>
     private static bool Fits(Vector2 from, Vector2 to) => IsFree(from.PlusY(0.3f), to.PlusY(0.3f)) && IsFree(from.PlusY(-0.3f), to.PlusY(-0.3f));
@@ -161,6 +199,8 @@ internal sealed partial class SteeredHero
     {
         if (IsOnWayBack(Hero!.body!.CenterPointPosition))
             direction = 1f; // whatever lured him there
+        if (MindsTraps && StopsBeforeTrap(direction))
+            return;
         if (direction != 0f)
             Press(direction > 0f ? KeyCode.D : KeyCode.A);
     }

@@ -48,6 +48,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         LastProgress = frame;
     }
 
+
     public string Story() => $"""
         Player {player + 1} {string.Join(", ", deeds.TakeLast(6))}.
         His level is {Hero?.creatureStruct.level}, his attack power {Hero?.creatureStruct.AlterantTracker.CombinedAttackPower}; the last foe has {threat?.creatureStruct.CurrentHealth} of {threat?.creatureStruct.MaxHealth}.
@@ -114,7 +115,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         {
             Tap(KeyCode.Return, every: 20);
         }
-        else if (Guards && GuardsHimself(body))
+        else if (Fences ? LeavesTrap(hero, body) || Defends(hero, body) || Drinks(hero) : Guards && GuardsHimself(body))
         {
             return;
         }

@@ -1,0 +1,228 @@
+namespace Cindervale.Tests;
+
+// What a person does whom somebody threatens: he looks at whoever strikes next, and answers that one blow in one way. Now and then he is wrong.
+internal sealed partial class SteeredHero
+{
+    private enum Defence { Shield, StepBack, Nothing }
+
+    // Seconds before a blow.
+    private const float StopsStrikingAt = 0.35f, StepsBackAt = 0.45f, RaisesShieldAt = 0.2f;
+    private const float ShotIsThereIn = 0.22f;
+
+    // Units.
+    private const float ReachOfShooters = 1.6f, ReachOfLightning = 8f;
+    private const float OutOfBlow = 1.9f;
+    private const float Beside = 0.15f, Ahead = 0.5f, LongestWayOut = 3f;
+    private const float RoomToDrink = 2.5f;
+
+    private const float FeelsFaint = 0.45f; // share of his health
+
+    // Frames.
+    private const int SameBlow = 20;
+    private const int KeepsShieldUpFor = 5;
+    private const int AnswersFor = 60;
+    private const int BetweenDrinks = 240;
+
+    private static readonly Defence[] habits =
+    [
+        Defence.Shield, Defence.StepBack, Defence.Shield, Defence.Nothing, Defence.Shield, Defence.Shield, Defence.StepBack, Defence.Shield, Defence.Shield,
+        Defence.Nothing, Defence.StepBack,
+    ];
+
+    private Creature? striker;
+    private Defence defence;
+    private int defences;
+    private int strikerSeenAt = -SameBlow, shieldUntil, answersUntil; // frames
+    private int drinksAgainAt; // frame
+    private float shieldTo; // direction
+    private Projectile? shotSeen;
+
+    /// <returns>Whether that takes his fingers.</returns>
+    private bool Defends(Creature hero, CreatureBody body)
+    {
+        var here = body.CenterPointPosition;
+        if (BurstNear(body) is { } burst)
+        {
+            RunFrom(body, burst.X);
+            return true;
+        }
+
+        if (FindShot(here) is { } shot)
+        {
+            if (shot != shotSeen)
+                (shotSeen, defence) = (shot, NextDefence());
+            if (defence != Defence.Nothing)
+                (shieldUntil, shieldTo) = (frame + KeepsShieldUpFor, shot.Object.Position.X - here.X);
+        }
+
+        var (foe, left) = FindStriker(here);
+        if (foe != null)
+        {
+            if (foe != striker || frame - strikerSeenAt > SameBlow)
+                defence = NextDefence();
+            (striker, strikerSeenAt) = (foe, frame);
+            float way = foe.body!.CenterPointPosition.X - here.X;
+            if (defence == Defence.StepBack && (!body.IsGrounded || !IsGoodGround(hero, body, -way)))
+                defence = Defence.Shield;
+            if (defence == Defence.StepBack && left < StepsBackAt)
+            {
+                if (MathF.Abs(way) - foe.body.ColliderBounds.Width * 0.5f < OutOfBlow)
+                    Walk(-way);
+                else
+                    Face(body, new Vector2(way, 0f));
+                return true;
+            }
+
+            if (defence == Defence.Shield && left < RaisesShieldAt)
+                (shieldUntil, shieldTo) = (frame + KeepsShieldUpFor, way);
+            else if (defence == Defence.Shield && left < StopsStrikingAt)
+            {
+                Face(body, new Vector2(way, 0f));
+                return true;
+            }
+        }
+        else if (frame - strikerSeenAt == KeepsShieldUpFor && striker.Exists() && foes.Contains(striker))
+        {
+            (threat, answersUntil) = (striker, frame + AnswersFor); // he is open now
+        }
+
+        if (frame >= shieldUntil)
+            return false;
+        if (body.IsFacingX(here.X + shieldTo))
+            Press(KeyCode.Right);
+        else
+            Walk(shieldTo); // nobody turns behind a raised shield
+        return true;
+    }
+
+    private Defence NextDefence() => habits[defences++ % habits.Length];
+
+    /// <summary>Whose blow comes next, and in how many seconds.</summary>
+    private (Creature? Foe, float Left) FindStriker(Vector2 here)
+    {
+        (Creature? Foe, float Left) next = (null, float.PositiveInfinity);
+        foreach (var foe in foes)
+        {
+            var body = foe.body!;
+            bool strikes = body.tell is { StrikesStill: true } || foe.CurrentWeapon is { IsMeleeWeapon: true, IsBusySwinging: true };
+            if (!strikes && body.tell is not { Threatens: true })
+                continue;
+            float reach = foe.CurrentWeapon switch
+            {
+                { itemStruct.itemID: InventoryItemID.Weapon_LightningOrb } => ReachOfLightning,
+                { IsMeleeWeapon: false } => ReachOfShooters,
+                _ => ReachOfBlades,
+            };
+            float left = strikes ? 0f : body.tell!.SecondsLeft;
+            if (left < next.Left && Vector2.Distance(here, body.CenterPointPosition) - body.ColliderBounds.Width * 0.5f < reach)
+                next = (foe, left);
+        }
+
+        return next;
+    }
+
+    private static Projectile? FindShot(Vector2 here)
+    {
+        foreach (var shot in Game.dungeonRoom.projectiles)
+        {
+            if (shot is not { FactionIsLight: false, isBeingDestroyed: false, ActsLikeGrenade: false })
+                continue;
+            var (way, speed) = (here - shot.Object.Position, shot.Velocity);
+            float closing = Vector2.Dot(way, speed) / MathF.Max(way.Length(), 0.01f);
+            if (closing > 1f && way.Length() / closing < ShotIsThereIn && closing > speed.Length() * 0.8f)
+                return shot;
+        }
+
+        return null;
+    }
+
+    /// <summary>A bomb, or a bloat that is about to burst.</summary>
+    private Vector2? BurstNear(CreatureBody body)
+    {
+        if (Game.dungeonRoom.FindBombOfFoes(body.ColliderBounds) is { } bomb)
+            return bomb.Object.Position;
+        foreach (var record in Database.creatureStructs.Values)
+        {
+            if (record.creature is { body: { bloatModule: not null } other } bloat && (bloat.IsAboutToBurst || other.IsDoingBloatSequence)
+                && Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition) < RingOfBloat)
+            {
+                return other.CenterPointPosition;
+            }
+        }
+
+        return null;
+    }
+
+    private void RunFrom(CreatureBody body, float x)
+    {
+        float away = body.CenterPointPosition.X - x;
+        bool isBarred = !IsFree(body.CenterPointPosition, body.CenterPointPosition.PlusX(MathF.CopySign(1f, away)));
+        Walk(isBarred ? -away : away);
+        if (isBarred)
+            Tap(KeyCode.Space, every: 30); // over it
+    }
+
+    /// <summary>When he has little health left, and nobody is there to stop him.</summary>
+    private bool Drinks(Creature hero)
+    {
+        if (hero.CurrentState is { id: CreatureStateID.DrinkingPotion })
+            return true;
+        var record = hero.creatureStruct;
+        if (record.CurrentHealth > record.MaxHealth * FeelsFaint || !record.CanHealByPotion || frame < drinksAgainAt || frame - strikerSeenAt < SameBlow
+            || !hero.body!.IsGrounded || CountFoes(hero.body.CenterPointPosition, RoomToDrink) > 0)
+        {
+            return false;
+        }
+
+        drinksAgainAt = frame + BetweenDrinks;
+        Press(KeyCode.Q);
+        return true;
+    }
+
+    #region Traps
+
+    /// <summary>Out of spikes, blades and the line of a muzzle, to the nearest place beside them.</summary>
+    private bool LeavesTrap(Creature hero, CreatureBody body)
+    {
+        var (room, own) = (Game.dungeonRoom, body.ColliderBounds.Enlarged(Beside));
+        if (!body.IsGrounded || room.FindTrapInWay(own) == null && !room.WillSoonHurt(hero, own))
+            return false;
+        for (float step = Ahead; step <= LongestWayOut; step += Ahead)
+        {
+            for (int side = -1; side <= 1; side += 2)
+            {
+                float way = step * side;
+                if (room.Endangers(Moved(own, way)) || !IsFree(body.CenterPointPosition, body.CenterPointPosition.PlusX(way)))
+                    continue;
+                Press(way > 0f ? KeyCode.D : KeyCode.A);
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Before blades he waits until they have passed, and over spikes he jumps.</summary>
+    private bool StopsBeforeTrap(float direction)
+    {
+        var (room, hero) = (Game.dungeonRoom, Hero!);
+        var own = hero.body!.ColliderBounds;
+        if (direction == 0f)
+            return false;
+        var next = Moved(own, MathF.CopySign(Ahead, direction));
+        if (room.FindTrapInWay(own) != null || !room.WillSoonHurt(hero, next))
+            return false;
+        if (!hero.body.IsGrounded || room.FindTrapInWay(next) is not { OnlyWaits: true })
+            return true;
+        Tap(KeyCode.Space, every: 12);
+        return false;
+    }
+
+    private static Box Moved(in Box box, float x, float y = 0f) => new(box.Min + new Vector2(x, y), box.Max + new Vector2(x, y));
+
+    /// <summary>There is floor for two steps, and nothing that hurts.</summary>
+    private static bool IsGoodGround(Creature hero, CreatureBody body, float direction) =>
+        HasFloor(body.CenterPointPosition, direction) && !Game.dungeonRoom.WillSoonHurt(hero, Moved(body.ColliderBounds, MathF.CopySign(1f, direction)));
+
+    #endregion
+}
