@@ -14,8 +14,9 @@ public sealed class FilmTests
     private const int Columns = 2, Rows = 3; // of pictures on a sheet
     private const int TileWidth = 960, TileHeight = 540; // pixels
     private const float InFight = 5f; // units to the nearest foe
+    private const int TimeToDrink = 300; // frames
     private const int LongPause = 90; // frames
-    private const float Faint = 0.3f; // share of health below which heroes never fall; with no potion left they are whole again then
+    private const float Faint = 0.4f; // share of health below which heroes never fall: no blow takes as much. Who cannot drink is whole again then
 
     private static readonly string folder = Wish("FILM_TO", "film");
     private static readonly int every = int.Parse(Wish("FILM_EVERY", "6"), CultureInfo.InvariantCulture);
@@ -25,6 +26,7 @@ public sealed class FilmTests
     private readonly List<(int Frame, SKBitmap Picture)> tiles = [];
     private readonly Dictionary<NetID, (uint Health, bool Threatens)> known = [];
     private bool isParted;
+    private int framesFaint;
     private int framesOfHeroes, framesOnFloor, woundsByTraps, woundsByFoes;
     private int lastEvent, idleFrames; // frames; hits and threats
 
@@ -182,8 +184,14 @@ public sealed class FilmTests
                     Note($"{name} begins to glow at {body.CenterPointPosition.X:0.0}, {body.CenterPointPosition.Y:0.0}");
             }
 
-            if (isHero && record.CurrentHealth < record.MaxHealth * Faint)
-                record.CurrentHealth = record.CanHealByPotion ? (uint)MathF.Ceiling(record.MaxHealth * Faint) : record.MaxHealth; // he drinks
+            uint faint = (uint)MathF.Ceiling(record.MaxHealth * Faint);
+            if (isHero && record.CurrentHealth <= faint)
+            {
+                bool mayDrink = record.CanHealByPotion && ++framesFaint < TimeToDrink; // if somebody leaves him the time
+                record.CurrentHealth = mayDrink ? faint : record.MaxHealth;
+                framesFaint = mayDrink ? framesFaint : 0;
+            }
+
             known[record.netID] = (record.CurrentHealth, threatens);
         }
 

@@ -13,9 +13,9 @@ internal sealed partial class SteeredHero
     private const float ReachOfShooters = 1.6f, ReachOfLightning = 8f;
     private const float OutOfBlow = 1.9f;
     private const float Beside = 0.15f, Ahead = 0.5f, LongestWayOut = 3f;
-    private const float RoomToDrink = 2.5f;
+    private const float RoomToDrink = 3.5f;
 
-    private const float FeelsFaint = 0.45f; // share of his health
+    private const float FeelsFaint = 0.5f; // share of his health
 
     // Frames.
     private const int SameBlow = 20;
@@ -74,7 +74,9 @@ internal sealed partial class SteeredHero
             }
 
             if (defence == Defence.Shield && left < RaisesShieldAt)
+            {
                 (shieldUntil, shieldTo) = (frame + KeepsShieldUpFor, way);
+            }
             else if (defence == Defence.Shield && left < StopsStrikingAt)
             {
                 Face(body, new Vector2(way, 0f));

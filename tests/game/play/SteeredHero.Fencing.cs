@@ -17,8 +17,6 @@ internal sealed partial class SteeredHero
     private const float ComesByHimself = 4f;
     private const float OneScreen = 11f;
 
-    private const int Few = 2; // foes
-
     // Frames.
     private const int PatienceOfFencer = 300; // without progress
     private const int StepBack = 22, LongStepBack = 40, PauseAfterStep = 10;
@@ -136,6 +134,13 @@ internal sealed partial class SteeredHero
                 Strike(); // on his way, also from above
 
             Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}");
+            return;
+        }
+
+        if (near > 0f && !body.IsGrounded && target.Y > here.Y - SameFloor && gap > near)
+        {
+            Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}"); // onto his floor, not up and down before it
+            Strike();
             return;
         }
 

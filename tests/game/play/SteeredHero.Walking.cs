@@ -170,7 +170,9 @@ internal sealed partial class SteeredHero
             {
                 if (grid.GetNode(cell + step) != null && !(aroundTraps && Game.dungeonRoom.FindTrapInWay(Box.Around(Centre(cell + step), sizeOfHero)) != null)
                     && distances.TryAdd(cell + step, distances[cell] + 1))
+                {
                     frontier.Enqueue(cell + step);
+                }
             }
         }
     }
