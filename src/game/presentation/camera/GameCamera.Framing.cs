@@ -31,6 +31,7 @@ public sealed partial class GameCamera
     private const float FarthestFall = 5f, BelowLanding = 1.2f; // units: he sees where he comes down
 
     private Box? stage; // of the room, as much as the fight needs; null in peace
+    private Box? threats; // likewise, whoever burns, with the hero; and one of the great with his floor
     private bool isDuel;
     private bool isCutOff; // somebody who burns, or is about to
     private float lowestNow; // of what it needs in this frame
@@ -49,7 +50,7 @@ public sealed partial class GameCamera
             stage = null; // it doesn't stay with him either
         if (!fights)
         {
-            (stage, nearnessOfStage, isCutOff) = (null, 1f, false);
+            (stage, threats, nearnessOfStage, isCutOff) = (null, null, 1f, false);
             return;
         }
 
@@ -63,6 +64,7 @@ public sealed partial class GameCamera
             toFight = (game.greatDuel.Place.X - hero.X) * 0.5f;
             var great = Around(game.greatDuel.Figure, airOfGreatOne);
             needed = needed.With(great with { Max = great.Max.PlusY(game.greatDuel.Rises) });
+            threats = (threats ?? figures).With(great);
             if (game.greatDuel.NeedsPicture && targetCreature?.body is { } leaping)
                 needed = needed.With(Around(leaping.ColliderBounds, airOfHero)); // no edge comes nearer to him (GameCamera.Holding.cs)
         }
@@ -81,6 +83,7 @@ public sealed partial class GameCamera
         var (first, second) = (figures, figures);
         float nearest = FightsWithin, next = FightsWithin, west = 0f, east = 0f;
         isCutOff = false;
+        threats = null;
         foreach (var foe in db.faction_dark.creaturesInRoom)
         {
             if (!foe.Exists() || foe is not { IsAlive: true, body: { IsAway: false } body } || !body.Exists())
@@ -92,6 +95,7 @@ public sealed partial class GameCamera
                 var whole = foe.IsElite ? GreatDuel.FigureOf(body) : figure;
                 all = all.With(!foe.IsElite || isDuel && game.greatDuel.IsOf(foe) ? OffDisplay(figure, airOfThreat)
                     : OffDisplay(whole, body.tell is { Threatens: true } ? airInBlow : airBeforeBlow));
+                threats = (threats ?? figures).With(OffDisplay(whole, airInBlow));
                 isCutOff |= !engineCamera.View.Contains(whole);
             }
 

@@ -42,11 +42,12 @@ public sealed partial class GameCamera
     private void ForgetFight()
     {
         fightTimer.Reset();
-        (stage, isDuel, isCutOff, nearnessOfStage) = (null, false, false, 1f);
+        (stage, threats, isDuel, isCutOff, nearnessOfStage) = (null, null, false, false, 1f);
         comesToRest = rest = toFight = 0f;
         comesToNearness = nearness = 1f;
         rise = risesTo = risenForFoes = comesToRise = risen = 0f;
-        held = Vector2.Zero;
+        held = gaveWay = Vector2.Zero;
+        restsAt = shotAt = Position + engineCamera.Lean;
     }
 
     private bool FightsAlone
