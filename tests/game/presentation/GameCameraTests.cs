@@ -308,17 +308,42 @@ public sealed class GameCameraTests : GameTest
         foe.ai.visiblePlayerCreature = hero;
     }
 
-    /// <summary>One picture of both would show each fight so small that nobody could read a blow.</summary>
+    /// <summary>One picture of both would show the fight so small that nobody could read a blow.</summary>
     [Test]
-    public void FriendsWhoBothFightPartSoonerThanOthers()
+    public void FriendsPartSoonerOnceOneOfThemFights()
     {
-        var (near, far) = TwoHeroes(out var ground);
-        Attack(ground, near, fromEast: true);
+        var (near, _) = TwoHeroes(out var ground);
         Run(seconds: 4f);
-        Assert.That(IsParted, Is.False, "only one fights");
-        Attack(ground, far, fromEast: false);
+        Assert.That(IsParted, Is.False);
+        Attack(ground, near, fromEast: true);
         Run(seconds: 2.5f);
         Assert.That(IsParted);
+    }
+
+    /// <summary>They leap, run to and fro and part a little: only whoever stays away for a while makes the picture wide, and then it is at once.</summary>
+    [Test]
+    public void FriendsWhoFightSeeHeldShotsOfTwoSizes()
+    {
+        var (near, far) = TwoHeroes(out var ground);
+        float west = near.body!.Object.Position.X;
+        far.body!.Object.Position = near.body.Object.Position.PlusX(3f);
+        Attack(ground, near, fromEast: true);
+        Run(seconds: 4f);
+        var (close, middle) = (Eye.engineCamera.Size, Vector2.Zero);
+        for (int frame = 0; frame < 240; frame++)
+        {
+            far.body.Object.Position = far.body.Object.Position with { X = west + 3f + 2f * MathF.Sin(frame * 0.2f) };
+            Step();
+            if (frame == 60)
+                middle = Eye.engineCamera.LooksAt;
+            Assert.That(frame < 60 || Vector2.Distance(Eye.engineCamera.LooksAt, middle) < 0.1f, $"frame {frame}");
+        }
+
+        far.body.Object.Position = far.body.Object.Position with { X = west + 16f };
+        Run(seconds: 0.5f);
+        Assert.That(Eye.engineCamera.Size, Is.EqualTo(close).Within(0.01f));
+        Run(seconds: 1f);
+        Assert.That(Eye.engineCamera.Size, Is.EqualTo(close / 0.75f).Within(0.1f));
     }
 
     [Test]

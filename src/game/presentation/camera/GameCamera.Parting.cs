@@ -86,7 +86,7 @@ public sealed partial class GameCamera
 
     private bool NeedTwoPictures()
     {
-        var most = ReachOfTwo(SeveralFight ? LargestForTwoFights : LargestForTwo);
+        var most = ReachOfTwo(isShot ? WideShot / DefaultSize : LargestForTwo);
         if (MathF.Min(most.X, most.Y) <= 0f) // a very large interface covers the room anyway
             return false;
         var way = Vector2.Abs(heroes[0].Middle - heroes[1].Middle) / most;

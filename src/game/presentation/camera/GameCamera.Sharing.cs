@@ -10,7 +10,6 @@ public sealed partial class GameCamera
     private const float LargerForFoes = 1.2f; // of what heroes need who are far from each other
     private const float LargestForSight = 1.35f; // of the default size
     private const float LargestForWaiting = 1.6f, LargestForWaitingInFight = 1.3f, LargestForTwo = 1.6f; // of the default size
-    private const float LargestForTwoFights = 1.4f; // likewise: from further away nobody reads two of them at once
     private const float LeastApart = 1.2f, MostApart = 1.5f; // of the default size: from there on, every pixel counts for how large they are
     private const float LessRoom = 0.35f; // of what is left free above and below them
     private const float LeanInFight = 0.15f; // of the way to the open side: blows belong in the middle, as for whoever fights alone
@@ -22,7 +21,8 @@ public sealed partial class GameCamera
     private static readonly Vector2 roomBelow = new(1.8f, 2f), roomAbove = new(1.8f, 3f);
     private static readonly Vector2 sizeOfHero = new(1.2f, 1.6f);
     private static readonly Vector2 sightInFight = new(3.2f, 0f); // beyond that, on either side: whoever fights at the edge sees what comes
-    private const float AboveLeaps = 0.8f; // units
+    private const float AboveLeaps = 1.4f; // units
+    private const float SeenInShot = 0.6f; // of that
     private const float SeenAtOnce = 0.8f; // of that; the rest as soon as the picture has had time for it
 
     // Beyond it, pixels to the edge of the screen or to the displays, at a usual size of the interface.
@@ -85,17 +85,6 @@ public sealed partial class GameCamera
         topOfPanels = game.couchCoopCameraTarget.TopOfPanels - AboveHeroes * UnitOfInterface / engineCamera.PixelsPerUnit ?? float.NegativeInfinity;
     }
 
-    private bool SeveralFight
-    {
-        get
-        {
-            int fighters = 0;
-            foreach (var hero in heroes)
-                fighters += hero.Fights ? 1 : 0;
-            return fighters > 1;
-        }
-    }
-
     /// <summary>The heroes with the room around them, and what they read.</summary>
     private Box Shown
     {
@@ -131,7 +120,18 @@ public sealed partial class GameCamera
         {
             if (heroes.Count == 0)
                 return UsualSize;
-            float usual = MathF.Max(float.Lerp(ClosestRoom, ClosestFightOfFriends, fighting), MathF.Min(closeness, closenessHere) * float.Lerp(1f, NearnessInFight, fighting)) * DefaultSize, forHeroes = MathF.Max(usual, Fit(Shown));
+            float usual = MathF.Max(float.Lerp(ClosestRoom, ClosestFightOfFriends, fighting), MathF.Min(closeness, closenessHere) * float.Lerp(1f, NearnessInFight, fighting)) * DefaultSize;
+            if (FriendsFight && topOfPanels == float.NegativeInfinity)
+            {
+                usual = MathF.Max(ClosestFightOfFriends, MathF.Min(closeness, closenessHere) * NearnessInFight) * DefaultSize;
+                float inShot = Fit(WithRoom(figures, SeenAtOnce, apart)), great = SizeForGreat(inShot);
+                bool isUrgent = great > engineCamera.Size || Fit(strikers is { } seen ? figures.With(seen) : figures, BesideFoes) > engineCamera.Size;
+                float shot = SizeOfShot(usual, MathF.Max(inShot, SizeForStrikers(inShot)), great, isUrgent);
+                return MathF.Max(shot, game.activeHumanPlayers.Count > 2 ? inShot : 0f); // nobody else has a picture of his own
+            }
+
+            isShot = false;
+            float forHeroes = MathF.Max(usual, Fit(Shown));
             float mostForFoes = MathF.Max(LargestForFoes * usual, LargerForFoes * forHeroes);
             var shown = Shown;
             float forSight = MathF.Min(LargestForSight * DefaultSize, Fit(new Box(shown.Min - sightInFight * fighting, shown.Max + sightInFight * fighting)));
@@ -159,7 +159,7 @@ public sealed partial class GameCamera
     {
         pace = game.couchCoopCameraTarget.TopOfPanels == null ? MathF.Min(SharedPace, pace + delta * Hastens) : PaceForPanels;
         float part = Math.Clamp(delta * pace, 0f, 1f);
-        goesTo = Vector2.Lerp(goesTo, FindSharedMiddle(delta), part);
+        goesTo = Vector2.Lerp(goesTo, MiddleOfShotOr(FindSharedMiddle(delta)), part);
         sharedMiddle = Vector2.Lerp(sharedMiddle, goesTo, part);
         if (heroes.Count == 0)
             return sharedMiddle;

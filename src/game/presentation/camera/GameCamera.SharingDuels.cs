@@ -25,7 +25,7 @@ public sealed partial class GameCamera
         {
             if (!foe.Exists() || foe is not { IsAlive: true, body: { IsAway: false } body } || !body.Exists())
                 continue;
-            bool isGreat = foe.IsElite && !body.profile.IsFlyer, strikes = body.tell is { IsSeen: true } || isGreat && HeroFallsTo(body.CenterPointPosition);
+            bool isGreat = foe.IsElite && !body.profile.IsFlyer, strikes = body.tell is { IsSeen: true } || isGreat && !isShot && HeroFallsTo(body.CenterPointPosition);
             if (!strikes && !(isGreat && foe.ai.IsFighting) || !IsNearHeroInPicture(body.CenterPointPosition, strikes ? StrikesWithin : FightsGreatWithin))
                 continue;
             var figure = GreatDuel.FigureOf(body);
@@ -52,7 +52,7 @@ public sealed partial class GameCamera
             : new Box(Vector2.Min(now.Min, before.Min + new Vector2(inwards)), Vector2.Max(now.Max, before.Max - new Vector2(inwards)));
     }
 
-    /// <summary>Before he lands among the great he has to see them, as if they struck.</summary>
+    /// <summary>Before he lands among the great he has to see them, as if they struck. A fight has its shot already.</summary>
     private static bool HeroFallsTo(Vector2 place)
     {
         foreach (var player in game.activeHumanPlayers)
@@ -78,15 +78,16 @@ public sealed partial class GameCamera
         return false;
     }
 
-    private Box HeroesWithSomeRoom => WithRoom(figures, SeenAtOnce, apart);
+    private Box HeroesWithSomeRoom => WithRoom(figures, isShot ? SeenInShot : SeenAtOnce, apart);
 
     /// <param name="forHeroes">The size that they need alone.</param>
-    private float SizeForStrikers(float forHeroes)
-    {
-        return MathF.Max(Fits(greatStrikers, LargestForGreat), MathF.Max(Fits(strikers, Largest), greatOnes is { } great ? Fits(InRoom(great), Largest) : 0f));
+    private float SizeForStrikers(float forHeroes) => MathF.Max(SizeFor(strikers, Largest, forHeroes), SizeForGreat(forHeroes));
 
-        float Fits(in Box? all, float largest) => all is { } seen ? MathF.Min(MathF.Max(largest * DefaultSize, LargerForStrikers * forHeroes), Fit(HeroesWithSomeRoom.With(seen), BesideFoes)) : 0f;
-    }
+    private float SizeForGreat(float forHeroes) =>
+        MathF.Max(SizeFor(greatStrikers, LargestForGreat, forHeroes), greatOnes is { } great ? SizeFor(InRoom(great), Largest, forHeroes) : 0f);
+
+    private float SizeFor(in Box? all, float largest, float forHeroes) =>
+        all is { } seen ? MathF.Min(MathF.Max(largest * DefaultSize, LargerForStrikers * forHeroes), Fit(HeroesWithSomeRoom.With(seen), BesideFoes)) : 0f;
 
     private Box InRoom(in Box fromHeroes) => new(fromHeroes.Min + figures.Centre, fromHeroes.Max + figures.Centre);
 

@@ -104,9 +104,9 @@ public sealed partial class GameCamera
     /// <summary>Goes further away as soon as heroes part, and comes back gently. Nobody outruns it.</summary>
     private void FitPlayers(float delta)
     {
-        float size = SizeForHeroes, pace = size > comesToSize ? CouchCoopPace : heroes.Exists(static hero => hero.HasLeft) ? CouchCoopPaceToFight : CouchCoopPaceBack;
+        float size = SizeForHeroes, pace = isShot ? PaceOfShots : size > comesToSize ? CouchCoopPace : heroes.Exists(static hero => hero.HasLeft) ? CouchCoopPaceToFight : CouchCoopPaceBack;
         comesToSize = float.Lerp(comesToSize, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
-        float eased = float.Lerp(engineCamera.Size, comesToSize, Math.Clamp(delta * CouchCoopPace, 0f, 1f));
+        float eased = float.Lerp(engineCamera.Size, comesToSize, Math.Clamp(delta * (isShot ? PaceOfShots : CouchCoopPace), 0f, 1f));
         float least = heroes.Count == 0 ? 0f : MathF.Min(LargestSize, Fit(HeroesInAir));
         eased += CatchUp(MathF.Max(0f, least - eased), delta, ref hasteOfSize);
         engineCamera.Size = heroes.Count == 0 ? eased : MathF.Max(eased, MathF.Min(LargestSize, Fit(leaps, beside: 0f)));
