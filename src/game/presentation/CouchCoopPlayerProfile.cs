@@ -58,7 +58,7 @@ public partial class Database
 {
     public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_singleplayer = new("#eafcff", "#6fd8ff", "#2a6cc4", "#1c3a7a", outline: "#5cb8e6");
     public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_0 = new("#f0ffd8", "#9be15a", "#3b8a3a", "#1d4a2a", outline: "#7dff6e");
-    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_1 = new("#e6f2ff", "#6fa8ff", "#3050c8", "#1a2a6a", outline: "#5f8dff");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_1 = new("#e6f2ff", "#6fa8ff", "#3050c8", "#1a2a6a", outline: "#74b0ff");
     public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_2 = new("#fffbe0", "#ffd84a", "#c87a1e", "#5a3418", outline: "#d4dceb");
     public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_3 = new("#ffe6ff", "#d07aff", "#7a2fc0", "#3a1a5a", outline: "#a888f0");
 
