@@ -19,9 +19,9 @@ public sealed class GreatOneBetweenBlowsTests : GameTest
         Run(seconds: 0.5f);
     }
 
-    /// <summary>Players learn that they may strike as long as his weapon is behind him.</summary>
+    /// <summary>Players learn that they may strike as long as his weapon stands in the floor, or a shield has thrown it behind him.</summary>
     [Test]
-    public void WhileHeIsOpenHeChangesHisStanceAndKeepsHisWeaponBehindHim([Values] bool isParried)
+    public void WhileHeIsOpenHeFightsForHisWeapon([Values] bool isParried)
     {
         const float Another = 20f; // degrees
         if (isParried)
@@ -33,12 +33,13 @@ public sealed class GreatOneBetweenBlowsTests : GameTest
         Run(seconds: 0.06f); // it flies up first
         for (; Clock.Time < until; Step())
         {
-            Assert.That(great.creature.CurrentWeapon!.wrist.Position.X, Is.GreaterThan(great.CenterPointPosition.X));
+            var (blade, middle) = (great.creature.CurrentWeapon!.look.WorldBounds.Centre, great.CenterPointPosition);
+            Assert.That(isParried ? blade.X > middle.X : blade.X < middle.X && blade.Y < middle.Y, $"{blade - middle}");
             if (MathF.Abs(LeanOfFace - last) > Another)
                 (last, stances) = (LeanOfFace, stances + 1);
         }
 
-        Assert.That(stances, Is.AtLeast(3));
+        Assert.That(stances, Is.AtLeast(2));
     }
 
     private float LeanOfFace => great.puppet!.Body.LocalAngle + great.puppet[PuppetPart.Head]!.LocalAngle;

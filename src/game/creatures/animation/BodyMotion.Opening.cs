@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// One of the great whose blow has come to nothing is open, and never in one pose for long: his weapon throws him back, drags him along behind him, bends him over, and only then he has it on
-// his shoulder and looks at the hero again. After a shield that goes otherwise than after a blow at nobody. What all of it has in common says "now": his weapon is behind him.
+// One of the great whose blow has come to nothing is open: his weapon stands in the floor before him, and he tears at it. That says "now". A shield throws him back instead, with his weapon
+// behind him.
 public sealed partial class BodyMotion
 {
     private const float FliesUpIn = 0.034f; // seconds: his weapon, past his face

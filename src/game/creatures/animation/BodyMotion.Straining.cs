@@ -11,11 +11,11 @@ public sealed partial class BodyMotion
     private const float StrainsUnderRock = 0.4f; // of that: he fills the room, and hardly sinks
     private static readonly Vector2 sunk = new(1.16f, 0.8f), stretched = new(0.95f, 1.1f);
 
-    private const float LeapsFor = 0.24f, LeapsUpIn = 0.13f; // seconds; the first one until the blow
-    private const float LegsOnFloor = 0.4f; // of how far he draws them up in the air
+    private const float LegsOnFloor = 0.4f; // of how far he would draw them up in the air
 
-    private float leapsUp; // from 0 to 1
-    private float strained; // likewise
+    private const float LeapsFor = 0.24f, LeapsUpIn = 0.13f; // seconds; the first one until the blow
+
+    private float strained; // from 0 to 1
     private float stretches; // likewise, instead of that
 
     private void Strain(ref Pose pose)
@@ -32,18 +32,14 @@ public sealed partial class BodyMotion
         pose.Lean += LeansBack * strained;
     }
 
-    /// <summary>Whoever comes down with his blow gathers on the floor, and leaps as he flashes: nobody hangs in the air.</summary>
+    /// <summary>Both feet stay on the floor, or under him in a leap: he is never a ball in the air. Only whoever whirls a flail goes up with it as he flashes.</summary>
     private void StayOnFloor(ref Pose pose, in Pose stands)
     {
         if (pose.Offset.Y <= stands.Offset.Y || stopped.HasDuration || creatureBody is not { creature.IsElite: true, IsBloat: false })
             return;
-        if (woundUp < HandArrivesAfter && letsGo == 0f)
-            leapsUp = 0f;
-        else if (creatureBody is { isGrounded: true, tell: { Threatens: true } tell }) // else his body leaps, or he comes down
-            leapsUp = Math.Clamp((LeapsFor - tell.SecondsLeft) / LeapsUpIn, 0f, 1f) is var done ? done * (2f - done) : 0f;
-        pose.Offset.Y = float.Lerp(stands.Offset.Y, pose.Offset.Y, leapsUp);
-        float legs = creatureBody.isGrounded ? float.Lerp(LegsOnFloor, 1f, leapsUp) : 1f;
-        (pose.Leg, pose.FarLeg) = (float.Lerp(stands.Leg, pose.Leg, legs), float.Lerp(stands.FarLeg, pose.FarLeg, legs));
+        float up = creatureBody is { creature.CurrentWeapon: Flail, isGrounded: true, tell: { Threatens: true } tell } ? Math.Clamp((LeapsFor - tell.SecondsLeft) / LeapsUpIn, 0f, 1f) : 0f;
+        pose.Offset.Y = float.Lerp(stands.Offset.Y, pose.Offset.Y, up * (2f - up));
+        (pose.Leg, pose.FarLeg) = (float.Lerp(stands.Leg, pose.Leg, LegsOnFloor), float.Lerp(stands.FarLeg, pose.FarLeg, LegsOnFloor));
     }
 
     private float WeaponStrains => WeaponSinks * strained - WeaponRises * stretches;
