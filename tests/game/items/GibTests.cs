@@ -246,6 +246,20 @@ public sealed class GibTests : GameTest
         float Size() => parts.Max(part => Vector2.Distance(part.Position, parts[0].Position));
     }
 
+    [Test]
+    public void WhoeverFliesIntoAWallComesApartThere()
+    {
+        ground = new TrainingGround("##############", "#............#", "#............#", "#hk........a.#", "##############");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        AddWitness();
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        var head = Pieces.OfType<Gib_BodyPart>().Single(static piece => piece.profile.isHead);
+        float stood = head.Object.Position.X;
+        RunUntilTheyComeApart();
+        Step(3);
+        Assert.That(head.Object.Position.X - stood, Is.GreaterThan(1f), "the wall throws no piece back to where he was slain");
+    }
+
     private void RunUntilTheyComeApart() => Engine.RunUntil(static () => Pieces.OfType<Gib_BodyPart>().All(static piece => piece.thisRigidbody!.Simulated), withinSeconds: 1f);
 
     [Test]

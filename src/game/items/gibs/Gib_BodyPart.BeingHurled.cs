@@ -29,6 +29,7 @@ public partial class Gib_BodyPart
         (Object.Position, Object.Angle) = (at, angle);
         (look.LocalPosition, look.LocalAngle) = (default, 0f);
         EndFlight();
+        positionFixer?.InitFixer(on.Ends); // what is in rock now comes out there, and not where he was slain
         (thisRigidbody!.Velocity, thisRigidbody.Spin) = (loose.Velocity + on.Rest, loose.Spin);
         if (takesTime != null)
             SlowFlight.Begin(this, takesTime, standsFor: 0f);

@@ -33,6 +33,9 @@ internal sealed class LastFlight
     /// <summary>Until he comes apart.</summary>
     internal float Seconds { get; }
 
+    /// <summary>His middle then: never in rock.</summary>
+    internal Vector2 Ends => middle + Velocity * Seconds;
+
     /// <summary>What his pieces keep of it.</summary>
     internal Vector2 Rest => meetsRock ? -GoesOn * Velocity : GoesOn * Velocity;
 
@@ -99,10 +102,9 @@ internal sealed class LastFlight
         if (hasEnded)
             return;
         hasEnded = true;
-        var at = middle + Velocity * Seconds;
-        game.particles.Play(blood == BloodType.Mechanical ? "machineBursts" : "bodyBursts", at);
+        game.particles.Play(blood == BloodType.Mechanical ? "machineBursts" : "bodyBursts", Ends);
         if (meetsRock)
-            game.particles.Play("wallIsStruck", at);
+            game.particles.Play("wallIsStruck", Ends);
         game.PlayGoreSound_OnHit(Blow.PitchOfLast);
     }
 }
