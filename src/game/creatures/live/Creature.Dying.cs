@@ -103,7 +103,7 @@ public sealed partial class Creature
 
         var remains = new NetworkedRoomStructBlob(room);
         if (isBlow && !triumph.isGreat && death == Death.BurstsAndLeaves && lastHit.factionID == FactionID.Light && WeaponRow.Get(lastHit.itemID) is { } weapon)
-            body.FlyIntoPack(fromPosition.X, weapon.impact * lastBlow.weight * CreatureBody.LastOfRow, triumph.stop, isLast: true);
+            body.FlyIntoPack(fromPosition.X, weapon.impact * lastBlow.weight * CreatureBody.LastOfRow, triumph.stop, isLast: app.options.blood.IsEnabled); // else he is smoke, and flies nowhere
         if (!BelongsToAPlayer)
             TellFriends();
         if (IsElite && isBlow)
