@@ -53,6 +53,13 @@ public sealed class DamageTests : GameTest
         Assert.That(star.ActiveInTree, Is.False);
     }
 
+    [Test]
+    public void WhatPoisonTakesFromAFoeIsTold()
+    {
+        Strike(foe, new DamageBlob(7) { amountIsFromPoisonDebuff = true });
+        Assert.That(Engine.Texts, Does.Contain("-7"));
+    }
+
     // A hero has 100 health at most.
     [TestCase(100u, 10u, false, false, 10u, TestName = "a blow")]
     [TestCase(100u, 90u, false, false, 25u, TestName = "no blow takes more than a quarter")]

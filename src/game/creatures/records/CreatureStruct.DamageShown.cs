@@ -32,7 +32,7 @@ public partial class CreatureStruct
     /// <param name="isCrit">Larger.</param>
     /// <param name="isHeroesDoing">Or that of traps and foes.</param>
     /// <param name="from">Where the blow came from.</param>
-    /// <param name="isPoison">In a hero, it has a small number of its own: added to that of a blow, it would tell of one that nobody struck. In a foe, only the last one has any.</param>
+    /// <param name="isPoison">In a hero, it has a small number of its own: added to that of a blow, it would tell of one that nobody struck. In a foe, it is said in a low voice as well, but for the last one.</param>
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing, Vector2 from, bool isPoison)
     {
         game.floatingTextFactory.TakeBackWordsAbout(body.CreatureNetID);
@@ -40,9 +40,7 @@ public partial class CreatureStruct
             game.ShowFloatingNumber(from, "heroIsPoisoned", '-', amount, body.CreatureNetID, bearer: body);
         else if (body.BelongsToAPlayer)
             game.ShowFloatingNumber(from, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
-        else if (isPoison && body.CreatureStruct.IsAlive)
-            return; // his bar tells it
-        else if (!isHeroesDoing)
+        else if (!isHeroesDoing || isPoison && body.CreatureStruct.IsAlive)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else if (body.CreatureStruct.IsAlive || !body.IsGreat) // that blow says more than a number
             game.ShowFloatingNumber(from, !body.CreatureStruct.IsAlive ? "enemyReceivedDamage_last" : isCrit || body.WillReel ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
