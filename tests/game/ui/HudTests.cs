@@ -164,14 +164,15 @@ public sealed class HudTests : GameTest
         Assert.That((words.Min.X > health.Max.X, words.Min.Y < health.Max.Y, words.Max.Y > health.Min.Y), Is.EqualTo((true, true, true)), "beside it");
         Assert.That(Reads("[Q] Heal"));
         Run(seconds: 2.5f);
-        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((false, true)), "two beats, then the key alone");
+        Assert.That((Reads("LOW HEALTH"), Reads("[Q] Heal")), Is.EqualTo((true, true)), "as long as it is true");
+        float quiet = Engine.FindText("LOW HEALTH")!.Rect.PixelBox.Height;
         SetHealth(hero, 0.2f);
         Step(2);
         Assert.That((Engine.FindText("ALMOST DEAD")!.Rect.PixelBox.Height > 1.2f * small, Reads("[Q] Heal")), Is.EqualTo((true, true)));
         Run(seconds: 2.5f);
-        Assert.That((Reads("ALMOST DEAD"), Reads("[Q] Heal")), Is.EqualTo((false, true)));
+        Assert.That(Engine.FindText("ALMOST DEAD")!.Rect.PixelBox.Height, Is.EqualTo(quiet).Within(1f), "two beats, then it is quiet");
         SetHealth(hero, 1f);
-        Assert.That(Reads("[Q] Heal"), Is.False, "he recovers");
+        Assert.That(Reads("LOW HEALTH"), Is.False, "he recovers");
     }
 
     /// <summary>Whoever has earned something still reads that he is dying, and which key helps.</summary>

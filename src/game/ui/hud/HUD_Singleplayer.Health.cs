@@ -12,6 +12,7 @@ public sealed partial class HUD_Singleplayer
     private static readonly Color lowHealthColorNull = Color.White.WithAlpha(0.16f);
     private const float LowHealthRedCornerGlow_MinorOpacity = 0.25f;
     private const float LowHealthRedCornerGlow_FullOpacity = 0.85f;
+    private const float RimAtRest = 0.4f; // of its opacity
 
     private readonly TextCache health = new();
     public bool IsHealthLow { get; private set; }
@@ -91,7 +92,7 @@ public sealed partial class HUD_Singleplayer
     private void LetTheWorstFillTheScreen()
     {
         bool isStunned = !game.overlay_stunned.IsHidden;
-        lowHealthGroup.Alpha = HudGround.StepBack(lowHealthGroup.Alpha, isStunned || !lowHealthRim.IsSwollen ? 0f : 1f); // then the bar tells it
+        lowHealthGroup.Alpha = HudGround.StepBack(lowHealthGroup.Alpha, isStunned ? 0f : lowHealthRim.IsSwollen ? 1f : RimAtRest);
         game.overlay_poisoned.Strength = HudGround.StepBack(game.overlay_poisoned.Strength, isStunned || IsHealthLow ? 0f : 1f);
     }
 

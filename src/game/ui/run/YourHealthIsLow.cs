@@ -3,7 +3,7 @@ using static Cindervale.YourHealthIsLowState;
 namespace Cindervale;
 
 /// <summary>
-/// Bright letters beside the health of a hero who has lost most of it, larger for whoever is nearly dead. They throb twice; then only the key for a potion stands there, and the bar tells the rest.
+/// Bright letters beside the health of a hero who has lost most of it, larger for whoever is nearly dead, with the key for a potion. After two beats they are small and faint, as long as it is true.
 /// A party reads at the top of the screen who has fallen. On a couch both are read in the displays, and it is only heard: nothing lies over the fight.
 /// </summary>
 public sealed class YourHealthIsLow : CinderBehaviour
@@ -15,6 +15,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private const float LargeScale = 1.22f;
     private const float SizeBesideHealth = 0.9f, SmallSize = 0.7f; // of what is told of a fall
     private const float SizeOfHint = 1.2f; // it is read in passing
+    private const float Faintness = 0.55f; // of words that have been read
     private const float LeastDanger = 0.4f; // before, nothing is said: what is half there can't be read
     private const float BesideWords = 42f; // canvas units, to the hint
     private const float HalfHeight = 36f;
@@ -41,7 +42,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     /// <summary>What the words were made of; they are only made anew when it changes.</summary>
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
-    /// <summary>Seconds until the words are gone. Whoever has fallen far from his friends is told of until he stands.</summary>
+    /// <summary>Seconds until the words are faint. Whoever has fallen far from his friends is told of until he stands.</summary>
     private float wordsLeft;
 
     private float danger; // from 0 to 1
@@ -58,7 +59,6 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     /// <summary>Where nothing else can be written, with the key for a potion. Null if nothing is told, or only in the displays of a couch.</summary>
     public Box? Words => !IsVisible || game.IsCouchCoop ? null
-        : HasBeenRead ? hint.IsRead ? hint.panel.PixelBox : null
         : hint.IsRead ? banner.PixelBox.With(hint.panel.PixelBox) : banner.PixelBox;
 
     public override void OnCreated()
@@ -196,10 +196,11 @@ public sealed class YourHealthIsLow : CinderBehaviour
         float left = BesideDisplay + MathF.Max(0f, display - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
         float right = Banner.WidthOfScreen - BesideDisplay - game.roomInfoPanel.Width;
         bool hasRoom = isAboutHealth
-            ? banner.TryMoveBetween(left, right, BelowEdge, size: told.Severity == HealthSeverity.Low ? SmallSize : SizeBesideHealth, wished: left)
+            ? banner.TryMoveBetween(left, right, BelowEdge, size: told.Severity == HealthSeverity.Low || HasBeenRead ? SmallSize : SizeBesideHealth, wished: left)
             : banner.TryMoveBetween(left, right, BelowEdge, LargeScale);
         if (!hasRoom)
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
+        besideWords.AnchoredPosition = new Vector2(banner.HalfWidth + BesideWords, 0f);
         besideWords.Object.LocalScale = new Vector2(SizeOfHint / banner.Scale);
     }
 
@@ -231,7 +232,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         canvas.Object.Active = true;
         MakeRoomForAchievement();
         ShowHint();
-        EndWords();
+        QuietenWords();
         if (state == Null || state == Waiting && timer.IsDone)
             BeginToShrink();
         if (state != Shrinking)
@@ -243,14 +244,16 @@ public sealed class YourHealthIsLow : CinderBehaviour
         timer.SetNewDuration(WaitingDuration);
     }
 
-    /// <summary>The fight that hurt him goes on. The key takes their place.</summary>
-    private void EndWords()
+    /// <summary>The fight that hurt him goes on.</summary>
+    private void QuietenWords()
     {
+        bool wasRead = HasBeenRead;
         wordsLeft = MathF.Max(0f, wordsLeft - Clock.UnscaledDelta);
-        float left = told.Fallen > 0 ? 1f : MathF.Min(1f, wordsLeft / FadingDuration);
-        float alpha = game.IsCouchCoop || told.Severity == HealthSeverity.Low && game.bigRoomName.Alpha > 0f ? 0f : left;
+        if (HasBeenRead && !wasRead)
+            Place();
+        float alpha = game.IsCouchCoop || told.Severity == HealthSeverity.Low && game.bigRoomName.Alpha > 0f ? 0f
+            : told.Fallen > 0 ? 1f : float.Lerp(Faintness, 1f, MathF.Min(1f, wordsLeft / FadingDuration));
         banner.SetColors(pale.WithAlpha(alpha), red.WithAlpha(alpha));
-        besideWords.AnchoredPosition = new Vector2(float.Lerp(-banner.HalfWidth, banner.HalfWidth + BesideWords, left), 0f);
     }
 
     private void MakeRoomForAchievement()
