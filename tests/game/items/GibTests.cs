@@ -260,6 +260,21 @@ public sealed class GibTests : GameTest
         Assert.That(head.Object.Position.X - stood, Is.GreaterThan(1f), "the wall throws no piece back to where he was slain");
     }
 
+    [Test]
+    public void WhoeverDiesOfPoisonBurstsWhereHeStandsAndBowlsNobodyOver()
+    {
+        var witness = AddWitness();
+        var victim = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('k') - new Vector2(1.5f, 0f), allowAI: false);
+        Run(seconds: 0.3f);
+        var record = victim.creatureStruct;
+        record.ReceiveDamage(null, Vector2.Zero, new DamageBlob(record.CurrentHealth) { amountIsFromPoisonDebuff = true }, null, new(InventoryItemID.Weapon_Axe, ElementID.Poison, FactionID.Light));
+        Step();
+        Assert.That(Pieces.OfType<Gib_BodyPart>().Select(static piece => piece.thisRigidbody!.Simulated), Is.Not.Empty.And.All.True);
+        float stood = witness.body!.Object.Position.X;
+        Run(seconds: 0.5f);
+        Assert.That(witness.body.Object.Position.X, Is.EqualTo(stood).Within(0.1f));
+    }
+
     private void RunUntilTheyComeApart() => Engine.RunUntil(static () => Pieces.OfType<Gib_BodyPart>().All(static piece => piece.thisRigidbody!.Simulated), withinSeconds: 1f);
 
     [Test]

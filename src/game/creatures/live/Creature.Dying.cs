@@ -36,6 +36,9 @@ public sealed partial class Creature
     /// <summary>Whose last blow it was, as far as this machine knows.</summary>
     internal Creature? Slayer => game.currentGameStruct.netIDDatabase.GetCreatureStruct(creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID)?.creature;
 
+    /// <summary>It was a blow, a shot or a bomb. Poison comes from nowhere.</summary>
+    internal bool FallsToHero => lastHit.factionID == FactionID.Light && lastHit.creatureThatDealtDamageNetID != default && WeaponRow.Get(lastHit.itemID) != null;
+
     private bool BurstsAfterDeath => IsZavivu || body is { IsBloat: true } && !BelongsToAPlayer;
 
     /// <summary>A bloat goes off by itself: nobody has slain it. Online, others may hear of that a moment before their own time is up.</summary>
@@ -102,7 +105,7 @@ public sealed partial class Creature
             FallOver();
 
         var remains = new NetworkedRoomStructBlob(room);
-        if (isBlow && !triumph.isGreat && death == Death.BurstsAndLeaves && lastHit.factionID == FactionID.Light && WeaponRow.Get(lastHit.itemID) is { } weapon)
+        if (isBlow && !triumph.isGreat && death == Death.BurstsAndLeaves && FallsToHero && WeaponRow.Get(lastHit.itemID) is { } weapon)
             body.FlyIntoPack(fromPosition.X, weapon.impact * lastBlow.weight * CreatureBody.LastOfRow, triumph.stop, isLast: app.options.blood.IsEnabled); // else he is smoke, and flies nowhere
         if (!BelongsToAPlayer)
             TellFriends();

@@ -44,11 +44,8 @@ internal sealed class LastFlight
     internal static LastFlight? Of(CreatureBody slain, float way)
     {
         var creature = slain.creature;
-        if (way == 0f || slain.BelongsToAPlayer || slain.IsBloat || creature is { IsElite: true } or { IsBoss: true } or { IsAboutToBurst: true } || creature.lastHit.factionID != FactionID.Light
-            || WeaponRow.Get(creature.lastHit.itemID) == null)
-        {
+        if (way == 0f || slain.BelongsToAPlayer || slain.IsBloat || creature is { IsElite: true } or { IsBoss: true } or { IsAboutToBurst: true } or { FallsToHero: false })
             return null;
-        }
 
         var (best, longest) = (Vector2.Zero, Shortest * Speed);
         foreach (float climb in (ReadOnlySpan<float>)[creature.lastBlow.rises ? ClimbsFromBelow : Climbs, ClimbsOverEdge])
