@@ -175,6 +175,23 @@ public sealed class HudTests : GameTest
         Assert.That(Reads("LOW HEALTH"), Is.False, "he recovers");
     }
 
+    [Test]
+    public void WhoFightsOnAfterAGreatFallReadsThatHisHealthIsLow()
+    {
+        var hero = Enter(heroes: 1)[0];
+        SetHealth(hero, 0.4f);
+        Game.nameOfFallen.Show("THE GREAT ONE");
+        Step(2);
+        Assert.That((Reads("THE GREAT ONE"), Reads("LOW HEALTH")), Is.EqualTo((true, false)));
+        for (int i = 0; i < 20; i++)
+        {
+            Game.fightWatch.SeeFlame(hero.body!.CenterPointPosition);
+            Step();
+        }
+
+        Assert.That(Reads("LOW HEALTH"));
+    }
+
     /// <summary>Whoever has earned something still reads that he is dying, and which key helps.</summary>
     [Test]
     public void NewsAtTheUpperEdgeStandOneBelowTheOther()

@@ -42,8 +42,8 @@ public sealed class NameOfFallen : CinderBehaviour
         Frame();
     }
 
-    /// <summary>Where no number is written. Null if none is told.</summary>
-    public Box? Words => Enabled ? banner.PixelBox : null;
+    /// <summary>Where nothing else is written. Null if none is told, or a fight goes on there.</summary>
+    public Box? Words => Enabled && loudness > 0f ? banner.PixelBox : null;
 
     public void Hide() => group.Object.Active = Enabled = false;
 

@@ -97,7 +97,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         }
 
         if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll || SomebodyLooksIntoAChest
-            || !game.overlay_stunned.IsHidden || game.nameOfFallen.Enabled)
+            || !game.overlay_stunned.IsHidden || game.nameOfFallen.Words != null)
         {
             canvas.Object.Active = false; // somebody reads, or watches, or can do nothing about it before he comes to
         }
