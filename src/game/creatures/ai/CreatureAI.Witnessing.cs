@@ -9,6 +9,7 @@ public sealed partial class CreatureAI
     private const float LooksAtBlowFor = 0.8f; // seconds
 
     private const float StandsInAweFor = 1.5f; // likewise: until he has lain there for a moment
+    private const float SeesStarsFor = 2f; // likewise, from then on
 
     private float witnessedAt = float.NegativeInfinity, awedUntil = float.NegativeInfinity; // game time
 
@@ -32,6 +33,18 @@ public sealed partial class CreatureAI
         {
             if (foe.Exists() && foe != slain)
                 foe.ai.StandInAwe();
+        }
+    }
+
+    /// <summary>He lies there, and his people see it: for a moment all of them are beside themselves, and easy to mow down.</summary>
+    internal static void ShowThatGreatLies(Vector2 there)
+    {
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (!foe.Exists() || foe is not { IsAlive: true, IsElite: false, IsKitten: false, IsBoss: false, body: { IsDoingBloatSequence: false, CenterPointPosition: var place } body } || WayOut(place, there) >= 1f)
+                continue;
+            body.inCrowd?.ComeForward();
+            foe.BecomeStunned(SeesStarsFor);
         }
     }
 

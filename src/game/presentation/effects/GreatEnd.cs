@@ -174,6 +174,7 @@ public sealed class GreatEnd : CinderBehaviour
         foreach (var hero in db.faction_light.CreaturesInFight)
             hero.Spare(SetsOffFor);
         (isSeen, lightUntil) = (false, Clock.Time + LightFor);
+        CreatureAI.ShowThatGreatLies(there);
         sound.PlaySoundEffect();
         game.nightOfTriumph.OpenFrom(there);
         if (names != null)
