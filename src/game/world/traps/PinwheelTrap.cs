@@ -107,7 +107,8 @@ public sealed class PinwheelTrap : Trap
         float nearness = Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f);
         Glow(whole, containerToRotate.Position, containerToRotate.Position, RadiusOfBlade);
         whole.LiftedTo = PassesBehindGreat(containerToRotate.Position, containerToRotate.Position, RadiusOfBlade) ? null : SortingLayers.Blades;
-        ring.Tint = CreatureTellProfile.LightOfTrap(Alarm).WithAlpha(MathF.Max(Alarm, Light < 1f ? 0f : nearness));
+        float strength = MathF.Max(Alarm, Light < 1f ? 0f : nearness); // it is red as soon as he is near
+        ring.Tint = CreatureTellProfile.LightOfTrap(strength).WithAlpha(strength);
         hotRing.Tint = CreatureTellProfile.Trap.eyeColor.WithAlpha(Alarm);
         (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         containerToRotate.LocalAngle += profile.rotationSpeed * Clock.Delta;

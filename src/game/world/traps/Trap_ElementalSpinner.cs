@@ -121,11 +121,11 @@ public sealed class Trap_ElementalSpinner : Trap
         float strength = Burns < 1f ? 0f : Math.Clamp((RimFrom - away) / (RimFrom - RimFullAt), 0f, 1f);
         strength = MathF.Max(strength, Alarm);
         // Before a hero they are seen as a line around the whole arm: he sees what hurts him, and himself.
-        var (steel, light) = (CreatureTellProfile.LightOfTrap(alarm: 0f), CreatureTellProfile.LightOfTrap(Alarm));
+        var (steel, light) = (CreatureTellProfile.LightOfTrap(alarm: 0f), CreatureTellProfile.LightOfTrap(strength)); // red as soon as he is near
         var arm = PassesBehindGreat(spinnerContainer.Position, balls[^1].Position, Radius) ? SortingLayers.BehindFoes : SortingLayers.Blades;
         var magic = MagicLight.Of(null, profile.elementID);
         hub.Picture = magic.Of(hub.Picture!); // each landscape has its own
-        float calmness = Calmness * MathF.Max(0f, 1f - 2f * Alarm);
+        float calmness = Calmness * MathF.Max(0f, 1f - 2f * strength);
         hub.Flash = steel.WithAlpha(calmness);
         var (layer, hole) = Alarm > 0f ? (SortingLayers.Shots, pictures) : (arm, []);
         for (int i = 0; i < rims.Length; i++)
@@ -135,7 +135,7 @@ public sealed class Trap_ElementalSpinner : Trap
             pictures[i].Picture = magic.Of(pictures[i].Picture!);
             pictures[i].Flash = lit is > 0f and < 1f ? Color.White.WithAlpha(Ignition)
                 : lit == 0f ? coal.WithAlpha(Coldness) : steel.WithAlpha(calmness);
-            glows[i].Tint = light.WithAlpha(LightOfGlow * lit * Alarm);
+            glows[i].Tint = light.WithAlpha(LightOfGlow * lit * strength);
             rims[i].Color = Color.Blend(edgeOfCoal, Color.Blend(CreatureTellProfile.embers, light, heat), lit);
             rims[i].Core = Color.Blend(rims[i].Color, CreatureTellProfile.Trap.eyeColor, strength);
             (rims[i].SortingLayer, rims[i].NotOn) = (layer, hole);
