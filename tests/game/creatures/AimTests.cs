@@ -47,9 +47,15 @@ public sealed class AimTests : GameTest
     public void NobodyWhomSomethingHoldsHangsInTheAir()
     {
         var foe = Enter(CreatureTemplateID.Enemy_Leaper, isElite: true, "############", "#..........#", "#..........#", "#..........#", "#.h.....e..#", "############");
-        Engine.RunUntil(() => foe.ai.Flies && !foe.body!.IsGrounded, 15f);
+        Engine.RunUntil(IsInLeap, 15f);
         (foe.body!.thisRigidbody.Velocity, foe.body.thisRigidbody.Kind) = (Vector2.Zero, BodyKind.Kinematic);
         Engine.RunUntil(() => !foe.ai.Flies, 0.3f);
+
+        bool IsInLeap()
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth; // three blows would slay him first
+            return foe.ai.Flies && !foe.body!.IsGrounded;
+        }
     }
 
     [Explicit("Prints what comes of the warnings of foes: see docs/creatures.md")]
