@@ -175,6 +175,8 @@ public sealed partial class CreatureAI
         if (!IsDue || IsCommitted || !bodyIs.Grounded || !exchangeTimer.IsDone)
             return;
         exchangeTimer.SetNewDuration(LooksForLandingAgain);
+        if (IsFull(Centre))
+            return; // nobody leaps into a heap
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists()

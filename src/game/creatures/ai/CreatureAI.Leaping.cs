@@ -347,7 +347,7 @@ public sealed partial class CreatureAI
                 return WalksToTakeOff(centre, takeOff, place);
             }
 
-            if (IsLandingTaken(place) && !(hasGivenWay && HasMoreRoom(place, centre)) || IsPlaceOfHeroAbove(place))
+            if (IsLandingTaken(place) && !(hasGivenWay && (SlipsPastHeroes || HasMoreRoom(place, centre))) || IsPlaceOfHeroAbove(place))
             {
                 if (!hasToWait && !hasGivenWay)
                     ChangePlacesWithFriendAt(centre, place);

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Several who have got into one pit, or to the end of one corridor, while a hero bars the way out would stand there inside each other. So each but the nearest to him takes the
-// next free place in the room, in sight or not, and nobody else may have it; where the only way leads past the hero, he leaps past him.
+// next free place in the room, in sight or not, and nobody else may have it; where the only way leads past the hero, he leaps past him, also if others stand before that one.
 public sealed partial class CreatureAI
 {
     private const int CellsOfHeap = 2; // of floor: on more, they stand beside each other
