@@ -332,7 +332,7 @@ public sealed partial class CreatureAI
         CountBlowsFromHere(Centre);
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         rest = MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest);
-        restTimer.SetNewDuration(weapon is Flail ? rest : MathF.Min(rest, MostRest)); // its ball still circles
+        restTimer.SetNewDuration(weapon is Flail ? rest : MathF.Min(rest, FightsDuel ? MostRestInDuel : MostRest)); // its ball still circles
         hasWholeRest = waited < 0f && !hasMetShield; // whoever only holds his shield up waits for the next blow
         waited = 0f;
         if (followsUp)

@@ -37,6 +37,8 @@ public sealed partial class CreatureAI
     {
         if (!HasToBreathe)
             return;
+        if (FightsDuel)
+            breathesUntil = MathF.Min(breathesUntil, Clock.Time + OpenForTwo);
         restTimer.SetNewDuration(breathesUntil - Clock.Time);
         isLongPause = true;
         SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(restTimer.SecondsRemaining - FindsBreathBefore), sendNetworkMessage: true);

@@ -4,7 +4,7 @@ namespace Cindervale;
 // one at arm's length, whatever the ones before have come to: a hero who has answered one has to turn round. Only then he is open, and pants for as long as it takes to use it.
 public sealed partial class CreatureAI
 {
-    private const float NextWithin = 2f, PantsAfterAll = 2.1f; // seconds
+    private const float NextWithin = 2f, PantsAfterAll = 1.4f; // seconds
 
     private float followsUntil = float.NegativeInfinity; // game time
     private int blowsOfBreath; // before the last one
@@ -36,7 +36,7 @@ public sealed partial class CreatureAI
     {
         if (blowsOfBreath == 0)
             return;
-        restTimer.SetNewDuration(MathF.Max(PantsAfterAll, restTimer.SecondsRemaining));
+        restTimer.SetNewDuration(PantsAfterAll);
         isLongPause = true;
     }
 

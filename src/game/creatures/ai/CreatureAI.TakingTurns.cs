@@ -7,7 +7,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float BlowIsOnItsWay = 0.3f;
     private const float LeapIsOnItsWay = 0.55f;
-    private const float LeastRest = 0.35f, MostRest = 4f;
+    private const float LeastRest = 0.35f, MostRest = 4f, MostRestInDuel = 1.2f;
     private const float LongestStandOff = 0.7f; // until somebody makes up his mind
     private const float RestsLater = 1.5f; // at most, after the next blow
     private const float LongestRest = 2.5f; // before a hero who stands there: whoever throws bombs has longer ones
