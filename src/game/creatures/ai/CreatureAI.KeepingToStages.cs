@@ -13,7 +13,7 @@ public sealed partial class CreatureAI
     private bool IsInNarrows => game.dungeonRoom.IsNarrow(Centre);
 
     /// <summary>Whoever is struck answers, and whoever has him between himself and the stage fights on, as do the great in their last third.</summary>
-    private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !IsCommitted && BlowsInARow == 0 && !Body.IsInLastChapter
+    private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !(creature.IsElite && Weapon is RangedWeapon) && !IsCommitted && BlowsInARow == 0 && !Body.IsInLastChapter
         && hero.InNarrowsFor <= (creature.IsElite ? GreatWaitFor : Creature.ComesOutWithin) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
 
     /// <summary>One of the great has no room there, and has some where he is.</summary>
