@@ -1141,7 +1141,7 @@ public sealed class FairFightTests : GameTest
             var before = foe.Object.Position;
             Step();
             var way = foe.Object.Position - before;
-            if (way.Length() > 1.5f)
+            if (way.Length() > 1.5f && !foe.IsAway)
             {
                 leaps++;
                 Assert.That(shownFor, Is.GreaterThan(0.35f));
@@ -1284,8 +1284,11 @@ public sealed class FairFightTests : GameTest
     [Test]
     public void WhoeverComesDownBurningIsSeenForLongEnough() // his fall is out of the picture, where that is close
     {
+        ground = new TrainingGround("############", "#..........#", "#..........#", "#..h.......#", "####.......#", "####.......#", "####.......#", "####....b..#", "############");
+        Camera.Main = Make("camera", new Vector2(12f, 9f), new Camera { Size = 16f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
-        for (float end = Clock.Time + 120f; foe is not { IsAway: true, tell.IsShowing: true };)
+        for (float end = Clock.Time + 30f; foe is not { IsAway: true, tell.IsShowing: true };)
         {
             Assert.That(Clock.Time, Is.LessThan(end), "he comes down");
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;

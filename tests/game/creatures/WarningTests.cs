@@ -169,9 +169,9 @@ public sealed class WarningTests : GameTest
     [Test]
     public void ALeapThatNobodySeesThreatensNobody()
     {
-        var ground = new TrainingGround(ledges);
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "#..h....e..........#", "####################");
         Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(8f, 4f));
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), isElite: true);
         Engine.RunUntil(() =>
         {

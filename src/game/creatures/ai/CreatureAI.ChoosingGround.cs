@@ -60,11 +60,15 @@ public sealed partial class CreatureAI
     /// <summary>He steps into it while the flame climbs.</summary>
     private bool WillHaveFriendInLineOfFire => WouldShootFriendIn(TellDuration);
 
+    /// <summary>Where one of the great who comes through the air will stand.</summary>
+    private Vector2? ThrowsFrom => !FightsDuel ? null : Body.IsAway ? Body.PlaceBelow.PlusY(HalfABodyOnGround) : Landing;
+
     private bool WouldShootFriendIn(float seconds)
     {
         var target = visiblePlayerCreature?.body?.CenterPointPosition ?? lastKnownPositionOfTarget;
-        return Weapon is GrenadeWeapon bomb ? bomb.FindSpot(creature, target) == null
-            : Weapon is RangedWeapon { AI.needsClearLineOfSight: true } && HasFriendBetween(Centre, target, isShot: true, seconds);
+        if (Weapon is GrenadeWeapon bomb)
+            return !(ThrowsFrom is { } place && Vector2.Distance(place, target) > NeedsRoomOf) && bomb.FindSpot(creature, target) == null;
+        return Weapon is RangedWeapon { AI.needsClearLineOfSight: true } && HasFriendBetween(ThrowsFrom ?? Centre, target, isShot: true, seconds);
     }
 
     /// <summary>Friends before it are no reason to go elsewhere. Whether its bomb would burst among them, it asks when it throws.</summary>

@@ -4,20 +4,21 @@ namespace Cindervale;
 // is only room for blows on the spot, he is gone in one leap, straight up, comes down beside him, and burns.
 public sealed partial class CreatureAI
 {
-    private const float StandsAboutFor = 0.8f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.4f; // seconds
+    private const float StandsAboutFor = 0.5f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.45f; // seconds
     private const int MostFromThere = 3; // blows that he announces
     private const float OneGround = 2.5f; // units
 
     private float standsAboutSince, cameDownAt = float.NegativeInfinity, lookedForPlaceAt = float.NegativeInfinity; // game time
     private Vector2 threatensFrom;
     private int threatsFromThere;
+    private bool comesBackAnywhere; // he has only stood about
     private bool changesGround; // in this leap: he comes back at once
     private Vector2? placeFound; // before he left, for when the hero leaves him no other meanwhile
 
     /// <returns>True if he leaves his ground now.</returns>
     private bool ComesDownToHero()
     {
-        if (!ComesOn || !TakesPartInDuels || opponent is not { IsAlive: true, IsAffectedByStunDebuff: false, body.PlaceAfterHurl: var there } || !opponent.Exists() || opponent.duellist != creature
+        if (!TakesPartInDuels || !ComesOn || (opponent ?? FindNearestHero(2f * HalfWidthOfPicture)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body.PlaceAfterHurl: var there } hero || !hero.Exists() || hero.duellist != creature
             || IsCommitted || Body.IsHelpless || Flies || Rushes || HandIsEmpty)
         {
             standsAboutSince = Clock.Time;
@@ -25,9 +26,8 @@ public sealed partial class CreatureAI
         }
 
         bool standsAbout = StandsAbout;
-        changesGround = standsAbout || HasToChangeGround;
-        if (!changesGround || Clock.Time - cameDownAt < (standsAbout ? BetweenDescents : ChangesGroundAgain) || !Body.HasAFootOnRock || cheats.enemiesStandStill.isEnabled
-            || !(device.isOnline ? WayOut(Centre, there) < 1f : CreatureTracker.IsSeen(Centre)) || !FindsPlaceToComeDown(there))
+        (changesGround, comesBackAnywhere) = (standsAbout || HasToChangeGround, standsAbout);
+        if (!changesGround || !MayComeDown(there, standsAbout ? BetweenDescents : ChangesGroundAgain))
         {
             changesGround = false;
             return false;
@@ -38,13 +38,30 @@ public sealed partial class CreatureAI
         return true;
     }
 
+    /// <param name="again">Seconds after the last time.</param>
+    private bool MayComeDown(Vector2 hero, float again) => Clock.Time - cameDownAt >= again && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
+        && (device.isOnline ? WayOut(Centre, hero) < 1f : CreatureTracker.IsSeen(Centre)) && !(Weapon is Katana && WouldLeapIntoPit(hero)) && FindsPlaceToComeDown(hero);
+
     private bool FindsPlaceToComeDown(Vector2 hero)
     {
         if (Clock.Time - lookedForPlaceAt < LooksForLandingAgain)
-            return false;
+            return placeFound != null;
         lookedForPlaceAt = Clock.Time;
         placeFound = FindPlaceToComeDown(hero);
         return placeFound != null;
+    }
+
+    /// <summary>No ground beside the hero is within his leap: rather than hop there from ledge to ledge, he comes down beside him, at the latest when he has rested.</summary>
+    private bool WouldHopThere(Vector2 hero)
+    {
+        if (!ComesOn || !FightsDuel)
+            return false;
+        changesGround = comesBackAnywhere = true;
+        bool comesDown = MayComeDown(hero, BetweenDescents);
+        changesGround = false; // until he leaves
+        if (comesDown)
+            standsAboutSince = float.NegativeInfinity;
+        return comesDown;
     }
 
     /// <summary>He neither threatens, nor is he open, nor does he roar.</summary>
@@ -52,7 +69,7 @@ public sealed partial class CreatureAI
     {
         get
         {
-            if (Body.tell is { IsShowing: true } || restTimer.IsRunning || IsOutOfStep || creature.IsAffectedByStunDebuff || Body.motion is { HasYetToRoar: true } or { Enters: true } || HasHurledHero)
+            if (Body.tell is { IsShowing: true } || restTimer.IsRunning || IsOutOfStep || creature.IsAffectedByStunDebuff || Body.motion is { HasYetToRoar: true } or { Enters: true } || HasHurledHero || HasToBreathe)
                 standsAboutSince = Clock.Time;
             return Clock.Time - standsAboutSince >= StandsAboutFor;
         }
@@ -78,6 +95,8 @@ public sealed partial class CreatureAI
         BeginPursuing();
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         comesOver = false;
+        if (ShootsFromLeap)
+            way = WayOfTheGreat.Rush; // he has leapt already, and shoots standing firm
         ThreatenOnWay(Body.PlaceBelow.PlusY(HalfABodyOnGround), CreatureBody.FallsInFor + StandsFirstFor);
     }
 }

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// Between his opening and his next blow, one of the great is never without a threat: his way to the hero is his wind-up. He burns from the first picture of his leap on, a mark shows where he
-// comes down, and his blow comes as he lands, whatever the hero does meanwhile. Where he can't see the hero, he leaps on from ledge to ledge until he can.
+// Between his opening and his next blow, one of the great is never without a threat: his way to the hero is his wind-up. He burns in his leap, a mark shows where he
+// comes down, and his blow comes as he lands, whatever the hero does meanwhile. Where no leap takes him to the hero, he comes down beside him.
 // He comes from elsewhere each time, so that no fight repeats one exchange, and his next flame climbs over his roar.
 public sealed partial class CreatureAI
 {
@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
     private const float LeastOpening = 0.6f, LetsHeroGetUpFor = 1.5f; // the second one after a heavy blow
     private const float RisesAgainFor = 0.35f; // who strikes from the top of a leap bounces off the floor for it
     private const float BeforeRow = 0.6f, BeforeShot = 1.1f; // so long is it in the air
+    private const float LongestFlame = 0.85f; // on a longer way he begins to burn later
     private const float TakesRunFor = 0.42f; // away from the hero
     private const float StrikesFirstFor = 0.8f; // from his roar on, which takes half of them
     private const float BurnsOverRoarFor = 0.8f; // until that blow
@@ -124,7 +125,7 @@ public sealed partial class CreatureAI
             return;
         CanSeeEnemyCreature(Check.FrontAndBehind);
         if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists() || !FightsDuel
-            || Vector2.Distance(end, hero.body.PlaceAfterHurl) > (Weapon is RangedWeapon ? EndOfLine : StrikesFromLanding) || Weapon is RangedWeapon && !Body.IsAway && !IsFree(end, there)) // who comes down aims once he stands
+            || Vector2.Distance(end, hero.body.PlaceAfterHurl) > (Weapon is not RangedWeapon ? StrikesFromLanding : Body.IsAway ? FarthestOfShooters : EndOfLine) || Weapon is RangedWeapon && !Body.IsAway && !IsFree(end, there)) // who comes down aims once he stands
         {
             return;
         }

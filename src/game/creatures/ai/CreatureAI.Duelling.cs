@@ -12,7 +12,7 @@ public sealed partial class CreatureAI
     private const float StepTowardsHero = 0.5f, HeroGetsAway = 2f;
     private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, HalfAFigure = 1f;
     private const float FollowsWithin = 26f; // a hero who has gone on meanwhile
-    private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 3f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
+    private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 2.6f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
     private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
 
     private const int CellsToComeDown = 6; // around him
@@ -144,7 +144,7 @@ public sealed partial class CreatureAI
             Body.FacePositionXImmediately(target.X);
         }
 
-        (IsSecond, placeFound) = (false, null);
+        (IsSecond, placeFound, standsAboutSince) = (false, null, Clock.Time + CreatureBody.FallsInFor);
         waryTimer.SetNewDuration(StaysWary);
         Body.ComeDownAt(place);
         SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
@@ -158,7 +158,8 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var (cell, least, found) = (grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
-        var (best, nearest) = changesGround && Weapon is not RangedWeapon ? (StrikesFromThere, LeastToStrike) : (ComesDownAt, LeastToComeDown);
+        var (best, nearest) = !changesGround ? (ComesDownAt, LeastToComeDown) : Weapon is RangedWeapon ? (ComesDownAt, LeastToStrike) : (StrikesFromThere, comesBackAnywhere ? LandsBesideHero : LeastToStrike);
+        float farthest = comesBackAnywhere && Weapon is MeleeWeapon ? StrikesFromLanding : FarthestOfShooters;
         for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
         {
             for (int y = -CellsToComeDown; y <= CellsToComeDown; y++)
@@ -168,7 +169,9 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - best) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
-                if (away < nearest || cost >= least || changesGround && Vector2.Distance(place, threatensFrom) < TwoCells || !IsFree(place, hero) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
+                if (Weapon is RangedWeapon && away < LeastToComeDown)
+                    cost += WorthOfRoom;
+                if (away < nearest || away > farthest || cost >= least || changesGround && !comesBackAnywhere && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
                     || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                 {
                     continue;

@@ -118,7 +118,7 @@ public sealed partial class CreatureAI
         float seconds = SecondsUntilDown;
         if (ComesOn && Weapon is not (Katana or ScytheWeapon))
         {
-            if (column == null)
+            if (column == null && seconds + (ShootsFromLeap ? RisesAgainFor : 0f) <= LongestFlame)
                 ThreatenOnWay(place, seconds);
             if (Body.tell is { Threatens: true, SecondsLeft: var left } && (visiblePlayerCreature ?? opponent)?.body is { } hero)
                 LeapWarning.Show(Body, place.PlusY(-HalfABodyOnGround), hero, MathF.Min(left, LeapWarning.Duration));

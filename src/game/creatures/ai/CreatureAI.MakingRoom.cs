@@ -22,7 +22,7 @@ public sealed partial class CreatureAI
     /// <returns>True if he does so now, and threatens nobody before that.</returns>
     private bool MakesRoom()
     {
-        if (Weapon is null || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
+        if (Weapon is null || IsBloat || !creature.IsElite || Body.IsBoss || IsSecond || state != CreatureAIState.Pursuing || madeRoomAt >= threatenedAt
             || restTimer.SecondsRemaining > BeginsBefore || IsOutOfBreath || IsOutOfStep || HandIsEmpty
             || visiblePlayerCreature is not { IsAffectedByStunDebuff: false, body: { IsHurled: false, CenterPointPosition: var hero } body } || !CanLeap)
         {

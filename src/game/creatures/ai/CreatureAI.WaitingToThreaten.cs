@@ -23,7 +23,7 @@ public sealed partial class CreatureAI
         : IsInAwe ? ReasonToWait.IsInAwe
         : IsOutOfStep && !AnswersOutOfStep ? ReasonToWait.IsOutOfStep
         : Body.motion.HasYetToThreaten ? ReasonToWait.HasYetToRoar
-        : (IsAboutToGetOut || IsAboutToMakeRoom) && !Flies ? ReasonToWait.GetsOutOfCorner
+        : (IsAboutToGetOut || IsAboutToMakeRoom) && !Flies && !(Rushes && Weapon is not (Flail or Katana)) ? ReasonToWait.GetsOutOfCorner
         : IsThrown || ShootsFromLeap && !Body.IsGrounded && !Flies ? ReasonToWait.HasYetToComeDown // or there would be no top to shoot from
         : Body.IsInGreat ? ReasonToWait.IsInTheWay
         : GetsUpFirst() ? ReasonToWait.GetsUp
@@ -42,7 +42,7 @@ public sealed partial class CreatureAI
         : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
         : IsBarred ? ReasonToWait.IsBarred
         : IsOutsideOfPicture ? ReasonToWait.NobodySeesIt
-        : !HasToAnswer && !hero.IsTurnOf(creature.NetID, InLineSince - (IsCalled ? ComesSoonerIfCalled : 0f) - (hero.Phrase.IsFromElsewhere(Centre) ? WorthOfOtherSideInPhrase : 0f)) ? ReasonToWait.WaitsForFriend
+        : !HasToAnswer && !Body.IsAway && !hero.IsTurnOf(creature.NetID, InLineSince - (IsCalled ? ComesSoonerIfCalled : 0f) - (hero.Phrase.IsFromElsewhere(Centre) ? WorthOfOtherSideInPhrase : 0f)) ? ReasonToWait.WaitsForFriend
         : ReasonToWait.None;
 
     private ReasonToWait FindReasonToLetOthers(Creature hero) =>
@@ -81,7 +81,7 @@ public sealed partial class CreatureAI
         && Camera.Main is { } eye && !eye.View.Contains(Body.HeadWithCrest);
 
     /// <summary>That goes to whoever is ready but for it (<see cref="GameCamera"/>).</summary>
-    private bool IsOutsideOfPicture => !device.isOnline && (!Body.IsCompletelyVisible(checkUiObstruction: true) || game.gameCamera.CutsOff(Body.ColliderBounds));
+    private bool IsOutsideOfPicture => !device.isOnline && !Body.IsAway && (!Body.IsCompletelyVisible(checkUiObstruction: true) || game.gameCamera.CutsOff(Body.ColliderBounds));
 
     /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
     private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
