@@ -7,6 +7,7 @@ namespace Cindervale.Engine;
 public sealed class Picture : IShared
 {
     private PictureText? text;
+    private Lazy<Silhouette?>? silhouette;
 
     internal Picture(string name, string file, Recolouring? recolouring)
     {
@@ -70,6 +71,10 @@ public sealed class Picture : IShared
             return false;
         }
     }
+
+    /// <summary>Drawn when somebody first asks for it. Other colours don't change it. Null for a picture that cannot be drawn.</summary>
+    internal Lazy<Silhouette?> Silhouette => Original != null && Recolouring is { Backing: null, Fracture: null } ? Original.Silhouette
+        : silhouette ??= new(() => Engine.Silhouette.Of(File, Recolouring));
 
     public override string ToString() => Name;
 

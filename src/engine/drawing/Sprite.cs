@@ -88,6 +88,24 @@ public sealed class Sprite : Drawable
         }
     }
 
+    /// <summary>Another thread draws what <see cref="Covers"/> will look at: else the first question would wait for it.</summary>
+    public void ExpectTouch()
+    {
+        if (Pictures.AreDrawn && picture is { Silhouette: { IsValueCreated: false } silhouette })
+            ThreadPool.UnsafeQueueUserWorkItem(static silhouette => _ = silhouette.Value, silhouette, preferLocal: false);
+    }
+
+    /// <summary>Whether one sees something of the drawing at that place, and not only its empty frame.</summary>
+    public bool Covers(Vector2 place)
+    {
+        if (picture == null || !WorldBounds.Contains(place) || Cross(across, down) is var area && area == 0f)
+            return false;
+        var way = place - corner;
+        return picture.Silhouette.Value?.Covers(Cross(way, down) / area, Cross(across, way) / area) != false;
+
+        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+    }
+
     internal override bool HasContent => picture != null;
     internal override bool WatchesPlacement => true;
     internal override void PlacementChanged()

@@ -29,6 +29,31 @@ public abstract partial class Collider
         }
     }
 
+    /// <summary>The upright box around it where it is now, even if it is switched off.</summary>
+    public Box Extent
+    {
+        get
+        {
+            var all = Outlines;
+            var extent = all[0].Bounds;
+            for (int i = 1; i < all.Count; i++)
+                extent = extent.With(all[i].Bounds);
+            return extent;
+        }
+    }
+
+    /// <summary>Likewise.</summary>
+    public bool Covers(Vector2 point)
+    {
+        foreach (var outline in Outlines)
+        {
+            if (outline.Contains(point))
+                return true;
+        }
+
+        return false;
+    }
+
     private protected virtual int PartCount => 1;
 
     /// <summary>Draws one of its shapes, seen from its object, into a place.</summary>

@@ -49,7 +49,7 @@ public sealed partial class Faction
     }
 
     /// <summary>All of <see cref="CreaturesInFight"/> who touch an area or will come down there, in the same order, and perhaps some who are only close to it.</summary>
-    internal Nearby InFightNear(in Box area) => new(CreaturesInFight, places, null, area);
+    internal Nearby InFightNear(scoped in Box area) => new(CreaturesInFight, places, null, area);
 
     /// <summary>Likewise, only the great.</summary>
     /// <param name="after">0 at first, then what the last call has left there.</param>

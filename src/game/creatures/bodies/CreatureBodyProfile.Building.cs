@@ -83,6 +83,8 @@ public sealed partial class CreatureBodyProfile
             face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Recolour(face.Picture!, CreatureFigure.closedEyes) });
         if (body.headRenderer is { Picture: { } head } && !owner.BelongsToAPlayer && !IsKitten)
             Pictures.Load(CreatureFigure.Lifeless(head)); // or whoever is slain would lose his head for a moment
+        if (!owner.BelongsToAPlayer)
+            body.ExpectTouch();
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
         KeyOnBack.AddTo(body);

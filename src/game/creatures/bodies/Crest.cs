@@ -51,5 +51,6 @@ public sealed partial class CreatureBody
         else
             headRenderer.Picture = head;
         Pictures.Load(CreatureFigure.Lifeless(head)); // or he would lose his head for a moment when he is slain
+        ExpectTouch();
     }
 }

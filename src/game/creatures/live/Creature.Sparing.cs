@@ -13,8 +13,8 @@ public sealed partial class Creature
     private float threatenedAt = float.NegativeInfinity; // game time
     private float sparedUntil = float.NegativeInfinity, struckAt = float.NegativeInfinity, shotAt = float.NegativeInfinity; // game time
 
-    /// <summary>Nothing strikes this hero now, whoever it comes from: it passes him by. What is in his blood goes on.</summary>
-    public bool IsSpared => Clock.Time < sparedUntil;
+    /// <summary>Nothing strikes this hero now, nor one of the great who roars or is away, whoever it comes from: it passes him by. What is in his blood goes on.</summary>
+    public bool IsSpared => Clock.Time < sparedUntil || body is { IsAway: true };
 
     /// <summary>A hero who sees stars, or has only just come to: neither traps hurt him nor whoever bursts beside him, perhaps set off by what has stunned him.</summary>
     internal bool CannotStepAside => BelongsToAPlayer && FreeSinceStun < TimeToAnswer;

@@ -25,10 +25,10 @@ public partial class CreatureStruct
     {
         if (!CanReceiveDamageNow())
             return false;
-        if (creature!.IsSpared && !damageBlob.amountIsFromPoisonDebuff)
+        if (creature!.IsSpared && (creature.body!.IsAway || !damageBlob.amountIsFromPoisonDebuff))
         {
             if (!trap.Exists()) // which may lie on him all the time, and has lights of its own
-                creature.body?.spriteHitFlasher.LetPass();
+                creature.body?.LetPass(creature.body.CenterPointPosition - fromPosition);
             return false;
         }
 
@@ -127,7 +127,7 @@ public partial class CreatureStruct
 
     private bool CanReceiveDamageNow()
     {
-        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || creature.body.IsAway || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
+        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
             return false;
         if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
             return false;

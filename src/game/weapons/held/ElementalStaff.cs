@@ -68,9 +68,10 @@ public sealed class ElementalStaff : RangedWeapon
     }
 
     /// <param name="target">At whom it points.</param>
-    internal void LaunchNow(Creature? target)
+    /// <param name="touched">Where its head is in somebody already; null for nobody.</param>
+    internal void LaunchNow(Creature? target, Vector2? touched)
     {
-        beginsIn = FindWhomItTouches(target);
+        beginsIn = touched ?? FindWhomItTouches(target);
         Launch(seedFactory);
     }
 
@@ -129,7 +130,10 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     private const float MostAhead = 0.5f; // units that its wave begins farther out than that of others
     private const float MaySlideBack = 0.7f, AirBeforeHero = 0.5f; // units: his ears and whiskers are outside of his collider
 
+    private const float FromHead = 0.7f; // of its length, from the hand: there begins the head of a hero's
+
     private Creature? nearestCreature; // at whom it points at the end
+    private Vector2? touched; // in somebody, on its way down
 
     /// <summary>At somebody, and the wave is still to come.</summary>
     public bool IsAimed => SecondsUntilBlow != null && nearestCreature is { IsAlive: true } target && target.Exists();
@@ -205,7 +209,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         var (way, size) = weapon.IsOfGreatOne ? PointedAtHero() : (SlidesOut, 0f);
         float ahead = way < SlidesOut ? Math.Clamp(way + Head * size - weapon.row.length, 0f, MostAhead) : 0f;
         weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length + ahead, 0f);
-        weapon.LaunchNow(nearestCreature);
+        weapon.LaunchNow(nearestCreature, touched);
         weapon.PushOwnerBack();
         weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length, 0f);
     }
@@ -217,7 +221,27 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         return float.Lerp(Stroke.up, weapon.ElevationOf(target.CenterPointPosition, weapon.containerToRotateForAutoAim.Position), done);
     }
 
-    protected override void OnIsComingDown(Creature wielder, CreatureBody body) => weapon.LeadCrest(timer.PercentageDone);
+    protected override void OnIsComingDown(Creature wielder, CreatureBody body)
+    {
+        touched = weapon.IsOfFoe ? null : FindTouched();
+        if (touched != null)
+            timer.SetNewDuration(0f); // the wave breaks in whom its head is seen to touch
+        weapon.LeadCrest(timer.PercentageDone);
+    }
+
+    private Vector2? FindTouched()
+    {
+        var pose = weapon.containerToRotateForAutoAim;
+        float end = SlidesOut + Head * SizeInStroke;
+        Vector2 from = pose.ToWorld(new Vector2(end * FromHead, 0f)), to = pose.ToWorld(new Vector2(end, 0f));
+        foreach (var foe in CreatureBody.FoesSeenNear(new Box(Vector2.Min(from, to), Vector2.Max(from, to))))
+        {
+            if ((foe == nearestCreature || foe.IsElite) && foe.Exists() && foe.body.Exists() && foe.body.TouchedBy(from, to) is { } place)
+                return place;
+        }
+
+        return null;
+    }
 
     protected override void OnIsDown(Creature wielder)
     {

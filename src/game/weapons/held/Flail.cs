@@ -276,6 +276,16 @@ public sealed partial class Flail : MeleeWeapon
             else if (other.IsAlive)
                 other.body.spriteHitFlasher.LetPass(); // it may have burnt a moment ago
         }
+
+        if (IsOfFoe)
+            return;
+        foreach (var foe in CreatureBody.FoesSeenNear(new Box(Vector2.Min(struckAt, struckAtLastFrame), Vector2.Max(struckAt, struckAtLastFrame))))
+        {
+            if (creature is not { } owner || CreatureBody is not { } body)
+                return;
+            if (foe.Exists() && foe.body.Exists() && CanStrike(owner, foe) && cooldowns.IsOver(foe.NetID) && foe.body.TouchedBy(struckAtLastFrame, struckAt) is { } place)
+                Strike(owner, body, foe, place.PlusX(-foe.body.glider.Aside)); // he was touched where he is seen
+        }
     }
 
     private static bool CanStrike(Creature owner, Creature other)

@@ -39,7 +39,7 @@ public partial class MeleeWeapon
 
     private float overFriend; // units that this blow reaches further
     private bool isStillOpen; // it has met nobody yet
-    private int struckGreatIn = -1; // frame
+    private readonly List<Creature> struck = []; // in this frame
 
     private float Sweep => creature is { BelongsToAPlayer: true } ? SweepOfHeroes : creature is { IsElite: true } ? SizeOfGreatBlow : 1f;
 
@@ -76,10 +76,11 @@ public partial class MeleeWeapon
 
     private bool StrikeSweptArea(Vector2 sweepOrigin, bool isFirst = true)
     {
+        struck.Clear();
         bool hitSomebody = circleCollider != null
             && (Strike(Physics.InShape(hitDetectionCollider!, Layer.Creature_Bitmask, triggers: false), sweepOrigin, isFirst)
                 || BelowFeet is { } below && Strike(Physics.InBox(below, Layer.Creature_Bitmask, triggers: false), sweepOrigin, isFirst: false));
-        hitSomebody |= StrikeFaceOfGreat();
+        hitSomebody |= StrikeWhoIsTouched(isFirst, hitSomebody);
         if (!hitSomebody && isFirst)
             Miss();
         return hitSomebody;
@@ -97,28 +98,35 @@ public partial class MeleeWeapon
             if (!isFirst && !hitSomebody)
                 ShowSwoosh(PRIMITIVE_DOWN_POSITION); // so far, its light is that of a miss
             hitSomebody |= other.IsAlive; // nobody is safe behind a corpse
-            struckGreatIn = other.IsElite ? Clock.FrameNumber : struckGreatIn;
+            struck.Add(other);
             OnSwungAtCreature(other, body.CenterPointPosition, PointOfContact(collider, sweepOrigin, other.body!.CenterPointPosition));
         }
 
         return hitSomebody;
     }
 
-    /// <summary>One of the great is larger than his body: a hero's blade that is seen to pass through his face strikes him, whoever small stands before him.</summary>
-    private bool StrikeFaceOfGreat()
+    /// <summary>Foes are seen to be larger than their bodies: a hero's blade that is seen to pass through one strikes him.</summary>
+    private bool StrikeWhoIsTouched(bool isFirst, bool hitSomebody)
     {
-        if (creature is not { BelongsToAPlayer: true } || CreatureBody is not { } body || circleCollider == null || struckGreatIn == Clock.FrameNumber)
+        if (circleCollider == null || IsOfFoe)
             return false;
-        var area = hitDetectionCollider!.Bounds;
-        foreach (var foe in db.faction_dark.CreaturesInFight)
+        foreach (var foe in CreatureBody.FoesSeenNear(hitDetectionCollider!.Extent))
         {
-            if (!foe.Exists() || foe is not { IsElite: true, IsAlive: true, body: { IsAway: false, Face: { } face } } || !face.Overlaps(area) || IsBehindRock(body.CenterPointPosition, foe))
+            if (CreatureBody is not { } body)
+                return true;
+            if (!foe.Exists() || !foe.body.Exists() || struck.Contains(foe) || foe.body.TouchedBy(hitDetectionCollider, circleCollider.Object.Position) is not { } place
+                || IsBehindRock(body.CenterPointPosition, foe))
+            {
                 continue;
-            OnSwungAtCreature(foe, body.CenterPointPosition, Vector2.Clamp(circleCollider.Object.Position, face.Min, face.Max));
-            return true;
+            }
+
+            if (!isFirst && !hitSomebody)
+                ShowSwoosh(PRIMITIVE_DOWN_POSITION);
+            hitSomebody = true;
+            OnSwungAtCreature(foe, body.CenterPointPosition, place);
         }
 
-        return false;
+        return hitSomebody;
     }
 
     /// <summary>A hero in the air comes down on whoever is there, and so does a foe's blow at a hero below him: none passes over the hat that it touches.</summary>

@@ -321,7 +321,17 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes. A hero only while it is seen to burn.</summary>
     private void DealDamageToEnemies(Creature wielder, CreatureBody body)
     {
-        DealDamageTo(Physics.InShape(weapon.hitDetectionCollider!, Layer.Creature_Bitmask), wielder, body);
+        var blade = weapon.hitDetectionCollider!;
+        DealDamageTo(Physics.InShape(blade, Layer.Creature_Bitmask), wielder, body);
+        if (!weapon.IsOfFoe)
+        {
+            foreach (var foe in CreatureBody.FoesSeenNear(blade.Extent))
+            {
+                if (wielder.Exists() && body.Exists() && foe.Exists() && foe.body.Exists() && !creaturesHitThisSwing.Contains(foe) && foe.body.TouchedBy(blade, body.CenterPointPosition) != null)
+                    DealDamageTo(foe, body);
+            }
+        }
+
         if (fallen < MeetsHalfway)
             return;
         if (weapon.BelowFeet is { } below)
@@ -338,18 +348,25 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
             if (!wielder.Exists() || !body.Exists())
                 return;
             if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists()
-                && !creaturesHitThisSwing.Contains(other) && !(sparesHeroes && other.BelongsToAPlayer) && !MeleeWeapon.IsBehindRock(body.CenterPointPosition, other))
+                && !creaturesHitThisSwing.Contains(other) && !(sparesHeroes && other.BelongsToAPlayer))
             {
-                if (struckAt != Clock.Time)
-                    (struckAt, above) = (Clock.Time, AngleTo(other.body, body));
-                creaturesHitThisSwing.Add(other);
-                ShowSweep(body, isMiss: false);
-                if (other.BelongsToAPlayer)
-                    EndWarning(body);
-                weapon.OnSwungAtCreature(other, body.CenterPointPosition, other.body.CenterPointPosition);
-                further = !weapon.IsOfFoe && other.body is { IsFirm: true } ? ThrownBack : FurtherThroughBody;
+                DealDamageTo(other, body);
             }
         }
+    }
+
+    private void DealDamageTo(Creature other, CreatureBody body)
+    {
+        if (MeleeWeapon.IsBehindRock(body.CenterPointPosition, other))
+            return;
+        if (struckAt != Clock.Time)
+            (struckAt, above) = (Clock.Time, AngleTo(other.body!, body));
+        creaturesHitThisSwing.Add(other);
+        ShowSweep(body, isMiss: false);
+        if (other.BelongsToAPlayer)
+            EndWarning(body);
+        weapon.OnSwungAtCreature(other, body.CenterPointPosition, other.body!.CenterPointPosition);
+        further = !weapon.IsOfFoe && other.body is { IsFirm: true } ? ThrownBack : FurtherThroughBody;
     }
 
     private static float AngleTo(CreatureBody other, CreatureBody body)

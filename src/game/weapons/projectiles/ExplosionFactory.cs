@@ -45,6 +45,15 @@ public sealed class ExplosionFactory : CinderClass
             }
         }
 
+        if (projectile is { FactionIsLight: true, ActsLikeGrenade: true })
+        {
+            foreach (var foe in CreatureBody.FoesSeenNear(Box.Around(position, new Vector2(2f * radius))))
+            {
+                if (foe.Exists() && foe.body.Exists() && !projectile.hitCreatureNetIDs.Contains(foe.NetID) && foe.body.TouchedBy(position, radius))
+                    Strike(foe);
+            }
+        }
+
         if (burnsOn)
             return;
         CreatureAI.ShowBurst(position);

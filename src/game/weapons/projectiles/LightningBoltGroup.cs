@@ -324,6 +324,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
         if (MeetsOnlySpared())
         {
+            if (hitCreatures[0] is { IsElite: true, BelongsToAPlayer: false, body: { } great })
+                great.LetPass(way);
             endPoint = from;
             bolts[--shownBolts].Piece.Active = false;
             boltsOfWay--;
@@ -459,6 +461,14 @@ public sealed class LightningBoltGroup : CinderBehaviour
             {
                 hitCreatures.Add(creature);
             }
+        }
+
+        if (!IsOfHeroes)
+            return;
+        foreach (var foe in CreatureBody.FoesSeenNear(new Box(place, place)))
+        {
+            if (CanTouch(foe) && !hitCreatures.Contains(foe) && foe.body!.TouchedBy(place, place) != null)
+                hitCreatures.Add(foe);
         }
     }
 

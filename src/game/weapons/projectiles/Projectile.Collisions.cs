@@ -147,6 +147,8 @@ public partial class Projectile
         if (!creature.ShieldIsRaised && IsTurnedAwayBy(creature))
         {
             game.ShowThatItIsTurnedAway(body, Velocity);
+            if (MakeBoomerangAboutFace())
+                return;
             OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
             StartDestroying();
             return;

@@ -174,7 +174,7 @@ public partial class Projectile
         {
             flownThrough = creature.NetID;
             if (creature.IsSpared)
-                creature.body?.spriteHitFlasher.LetPass();
+                creature.body?.LetPass(Velocity);
             PassThrough(creature);
             Velocity = velocity; // what bounces has already met him
             ShowDanger();
@@ -183,8 +183,9 @@ public partial class Projectile
         return true;
     }
 
-    /// <summary>An arrow that meets one of the great while he roars: one sees and hears that it doesn't hurt him.</summary>
-    private bool IsTurnedAwayBy(Creature creature) => FactionIsLight && profile.staysInBody && creature is { IsElite: true, BelongsToAPlayer: false, IsSpared: true };
+    /// <summary>What would end in one of the great, or turn around there, meets him while he roars: one sees and hears that it doesn't hurt him.</summary>
+    private bool IsTurnedAwayBy(Creature creature) => FactionIsLight && (profile.destroyOnCreatureCollision || IsBoomerang && ProjectileStruct is { IsReturningToOwner: false })
+        && creature is { IsElite: true, BelongsToAPlayer: false, IsSpared: true };
 
     private bool MayTurnOnHeroes => FactionIsLight && !profile.FliesStraight;
 

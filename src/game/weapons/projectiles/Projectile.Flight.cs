@@ -97,6 +97,11 @@ public partial class Projectile
                 StrikeAlongWay(position);
                 positionPreviousFrame = position;
             }
+            else
+            {
+                StrikeWhoIsTouched(GetPositionPreviousFrame(position), position);
+                positionPreviousFrame = position;
+            }
         }
 
         if (IsCloseEnoughToBeAbsorbedByOwner)
@@ -135,6 +140,29 @@ public partial class Projectile
                 return;
             ProcessCollisionAndOrCollider(null, hit.Collider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, hit.Point);
         }
+
+        StrikeWhoIsTouched(from, position);
+    }
+
+    /// <summary>Foes are seen to be larger than their bodies: a hero's shot that is seen in one has struck him.</summary>
+    /// <returns>Where.</returns>
+    private Vector2? StrikeWhoIsTouched(Vector2 from, Vector2 position)
+    {
+        if (isBeingDestroyed || ActsLikeGrenade || !FactionIsLight || !CreaturesCanReceiveDamage)
+            return null;
+        foreach (var foe in CreatureBody.FoesSeenNear(new Box(Vector2.Min(from, position), Vector2.Max(from, position))))
+        {
+            if (!foe.Exists() || !foe.body.Exists() || foe.NetID == flownThrough || hitCreatureNetIDs.Contains(foe.NetID) || foe.body.TouchedBy(from, position) is not { } place
+                || !CanStrikeOnWay(foe.body.MainCreatureCollider.thisCollider))
+            {
+                continue;
+            }
+
+            ProcessCollisionAndOrCollider(null, foe.body.MainCreatureCollider.thisCollider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, place);
+            return place;
+        }
+
+        return null;
     }
 
     private void StrikeAlongWay(Vector2 position)
@@ -172,6 +200,8 @@ public partial class Projectile
             hitParentCreatureShield |= passed;
         }
 
+        if (!hitSomebody && !hitBlock && StrikeWhoIsTouched(from, position) is { } place)
+            (hitSomebody, contact) = (true, place);
         if (isBeingDestroyed)
             return;
         if (hitBlock && !hitSomebody)
