@@ -26,17 +26,17 @@ public sealed class BoundingTests : GameTest
     private float SideOfHero => MathF.Sign(foe.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X);
 
     [Test]
-    public void WhoeverStandsBeforeItIsThrown([Values(0.9f, 0.6f, 0.4f)] float health, [Values] bool isInPassage)
+    public void WhoeverStandsBeforeItIsWoundedAndThrown([Values(0.9f, 0.6f, 0.4f)] float health, [Values] bool isInPassage)
     {
         Begin(isInPassage ? passage : hall, health);
         Engine.RunUntil(() => Burns, 20f);
         float since = Clock.Time;
         Engine.RunUntil(() => hero.body!.IsHurled, 3f);
-        Assert.That(Clock.Time - since, Is.GreaterThanOrEqualTo(LeastWarning));
+        Assert.That((Clock.Time - since >= LeastWarning, hero.IsHurtAndAlive), Is.EqualTo((true, true)));
     }
 
     [Test]
-    public void WhereItComesDownItThrowsWhoeverStandsAStepBelow()
+    public void WhereItFallsItOnlyThrowsWhoeverStandsAStepBelow()
     {
         Begin(step, health: 0.9f);
         Engine.RunUntil(() => foe.body!.LandedAt > 0f, 3f);

@@ -276,8 +276,8 @@ public sealed class GreatBlowTests : GameTest
         Assert.That((scythe.swoosh.Shape, scythe.swoosh.Object.LocalScale.X), Is.EqualTo(("scythe", 1.5f)));
     }
 
-    /// <summary>It shakes him off his feet again and again, and only swells once little health is left.</summary>
-    [TestCase(false, TestName = "a great bloat bounds at a hero and throws him back")]
+    /// <summary>It strikes him off his feet again and again, and only swells once little health is left.</summary>
+    [TestCase(false, TestName = "a great bloat bounds at a hero, wounds him and throws him back")]
     [TestCase(true, TestName = "but through his shield only from behind")]
     public void AGreatBloatBounds(bool isShielded)
     {
@@ -285,7 +285,7 @@ public sealed class GreatBlowTests : GameTest
         Camera.Main = Make("camera", new Vector2(13f, 4f), new Camera { Size = 8f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), isElite: true);
-        var (throws, throwsFromBehind, wasThrown) = (0, 0, false);
+        var (throws, throwsFromBehind, wounds, wasThrown) = (0, 0, 0, false);
         for (int frame = 0; frame < 900 && !bloat.body!.IsDoingBloatSequence; frame++)
         {
             if (isShielded)
@@ -297,9 +297,11 @@ public sealed class GreatBlowTests : GameTest
             else if (isThrown && !wasThrown)
                 throwsFromBehind++;
             wasThrown = isThrown;
+            wounds += hero.creatureStruct.HasFullHealth ? 0 : 1;
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         }
 
-        Assert.That((throws > 0, throws + throwsFromBehind > 2, bloat.body!.IsDoingBloatSequence, hero.creatureStruct.HasFullHealth), Is.EqualTo((!isShielded, true, false, true)));
+        Assert.That((throws > 0, throws + throwsFromBehind > 2, bloat.body!.IsDoingBloatSequence, wounds), Is.EqualTo((!isShielded, true, false, throws + throwsFromBehind)));
         bloat.creatureStruct.CurrentHealth = bloat.creatureStruct.MaxHealth / 5;
         Engine.RunUntil(() => bloat.body!.IsDoingBloatSequence, 5f);
     }

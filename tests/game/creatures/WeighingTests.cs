@@ -77,7 +77,12 @@ public sealed class WeighingTests : GameTest
         Begin(CreatureTemplateID.Enemy_Bloat, nook);
         Engine.RunUntil(() => foe.body!.tell is { IsShowing: true });
         Strike();
-        Run(seconds: 6f); // others would look for a way out by then
+        for (int frame = 0; frame < 360; frame++) // others would look for a way out by then
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+        }
+
         for (int bounds = 0; bounds < 2; bounds++)
         {
             Engine.RunUntil(() => foe.body!.tell is { IsShowing: true }, 4f);

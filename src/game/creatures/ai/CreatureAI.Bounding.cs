@@ -27,13 +27,14 @@ public sealed partial class CreatureAI
 
     private static readonly Vector2 RollsOff = new(5f, 5f); // units a second
 
-    private int boundsDone;
+    private int boundsDone, boundsInVain;
     private float boundsSince = float.PositiveInfinity, crouchedAt = float.NegativeInfinity; // game time
     private float walksUntil, movedAt; // likewise
     private bool comesDownWithBlow; // it has crouched for that, and is not down yet
     private float stampsAt; // units a second, to the side
     private bool stampsHigh; // the next time
     private bool boundsOn; // and has not crouched: this is the second one in one go
+    private bool charges; // once: it has bounded in vain
 
     private bool HasYetToBound => IsBloat && creature.IsElite && !Body.IsDoingBloatSequence && Body.bloatModule is { MayFallSoon: false }
         && creature.creatureStruct.GetHealthPercentage > SwellsAt && Clock.Time - boundsSince < LongestFightOfBloat;
@@ -64,7 +65,7 @@ public sealed partial class CreatureAI
 
         if (Clock.Time < walksUntil && !IsInStamp(hero.CenterPointPosition))
             return false;
-        if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < (BoundsOnAtOnce ? BetweenBoundsInOneGo : BetweenBounds)))
+        if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < (BoundsOnAtOnce || charges ? BetweenBoundsInOneGo : BetweenBounds)))
             return true;
         if (FindReasonToWait() != ReasonToWait.None)
             return true;
@@ -141,7 +142,7 @@ public sealed partial class CreatureAI
     {
         bool isBeyond = boundsOn || boundsDone % 3 == 1, isHigh = !boundsOn && boundsDone % 3 == 2 && HasRoomToRise(HighBound * Body.Spring);
         float distance = Vector2.Distance(hero, Centre), seconds;
-        if (!boundsOn && PartOfItsFight == PartsOfItsFight - 1 && RushPast(MathF.Max(0f, LongestCharge - distance - RushesPast)))
+        if (!boundsOn && (charges || PartOfItsFight == PartsOfItsFight - 1) && RushPast(MathF.Max(0f, LongestCharge - distance - RushesPast)))
         {
             Body.Hop(Body.thisRigidbody.Velocity with { Y = LiftOfCharge });
             Body.motion.Play("charges");
@@ -230,18 +231,32 @@ public sealed partial class CreatureAI
             Body.ComeDown();
         stampsAt = 0f;
         ForgetBlow();
-        if (Enabled && boundsDone % BoundsInARow == 0)
-        {
-            isLongPause = true;
-            restTimer.SetNewDuration(PantsAfterBounds + FindsBreath);
-            SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(PantsAfterBounds), sendNetworkMessage: true);
-        }
-
         if (Body.tell is not { IsShowing: true } tell)
             return false;
         GoDark();
         tell.FadeOut();
         return true;
+    }
+
+    internal void HasRammedHero() => boundsInVain = -1; // it still comes down
+
+    /// <summary>It pants after each row, but nobody sees it come twice in vain and then sit there: it charges first.</summary>
+    internal void RestAfterBound(bool hasMetHero)
+    {
+        if (!Enabled)
+            return;
+        boundsInVain = hasMetHero ? 0 : boundsInVain + 1;
+        if (charges)
+            boundsDone += boundsDone % BoundsInARow;
+        else if (boundsDone % BoundsInARow != 0)
+            return;
+        charges = !charges && boundsInVain >= BoundsInARow;
+        if (charges)
+            return;
+        boundsInVain = 0;
+        isLongPause = true;
+        restTimer.SetNewDuration(PantsAfterBounds + FindsBreath);
+        SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(PantsAfterBounds), sendNetworkMessage: true);
     }
 
     /// <summary>It is too heavy to come back up: as long as it sees the hero up there, it stays there as well.</summary>

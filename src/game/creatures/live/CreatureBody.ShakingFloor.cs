@@ -1,9 +1,9 @@
 namespace Cindervale;
 
-// Where the great bloat comes down, the floor throws back whoever stands on it; and it throws whoever is in its way when it charges.
+// Where the great bloat comes down, the floor strikes whoever stands on it, and throws him back; so does its head whoever is in its way when it charges.
 public sealed partial class CreatureBody
 {
-    private const float ShakesWithin = 3.1f; // units from its feet: as far as one sees stones and dust run
+    private const float ShakesWithin = 3.7f; // units from its feet: as far as its ring runs out (slamRing in particles.md)
     private const float PitchOfGreatBound = 0.55f;
     private const float Charges = 12f; // units a second to the side, at least
     private const float PassesWithin = 0.8f; // seconds
@@ -20,24 +20,45 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>
-    /// The great bloat comes down, and throws back whoever is beside it, also a step below or in a low leap, unless his shield stands it, and does no harm. Each machine throws its own heroes.
+    /// The great bloat comes down, and strikes whoever is beside it, also a step below or in a low leap, unless his shield stands it. Each machine strikes its own heroes.
     /// </summary>
     internal void ShakeFloor()
     {
         LandedAt = Clock.Time;
-        if (!creature.ai.EndBound() && fallsAt >= HeavyFall)
+        bool wasAnnounced = creature.ai.EndBound(), meetsHero = false;
+        if (!wasAnnounced && fallsAt >= HeavyFall)
             return;
-        game.particles.Play("greatBlowLands", ColliderBottomWorldPosition);
+        game.particles.Play("greatBloatLands", ColliderBottomWorldPosition);
         db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfGreatBound);
         game.FeelBlast(ColliderBottomWorldPosition);
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (MayThrowBack(hero) && hero.body is { wasGroundedPreviousFrame: true } or { IsHurled: false } && hero.body.ColliderBounds.IsWithin(ShakesWithin, ColliderBottomWorldPosition))
+            if (!MayThrowBack(hero) || hero.body is not ({ wasGroundedPreviousFrame: true } or { IsHurled: false }) || !hero.body.ColliderBounds.IsWithin(ShakesWithin, ColliderBottomWorldPosition))
+                continue;
+            meetsHero = true;
+            if (wasAnnounced)
+                hero.body.BeStruckByWeightOf(this);
+            else
                 hero.body.BeThrownByRoar(this);
         }
+
+        if (wasAnnounced)
+            creature.ai.RestAfterBound(meetsHero);
     }
 
-    /// <summary>Likewise without harm, and on each machine its own heroes.</summary>
+    private void BeStruckByWeightOf(CreatureBody great)
+    {
+        if (!creature.CanBlockDamageFromXPosition(great.CenterPointPosition.X))
+        {
+            var blow = new DamageBlob(great.CreatureStruct.AlterantTracker, InventoryItemID.Null, ElementID.Physical, DamageSource.Generic);
+            creature.creatureStruct.ReceiveDamage(great.creature, great.CenterPointPosition, blow, trap: null, new LastHitInfo(InventoryItemID.Null, ElementID.Physical, FactionID.Dark));
+        }
+
+        if (creature.Exists() && creature.IsAlive)
+            BeThrownByRoar(great);
+    }
+
+    /// <summary>Likewise.</summary>
     private void RamHeroes()
     {
         if (!IsBoulder || MathF.Abs(thisRigidbody.Velocity.X) < Charges || tell is not { IsShowing: true })
@@ -48,7 +69,8 @@ public sealed partial class CreatureBody
                 continue;
             body.rammedAt = Clock.Time;
             game.FeelBlast(body.CenterPointPosition);
-            body.BeThrownByRoar(this);
+            body.BeStruckByWeightOf(this);
+            creature.ai.HasRammedHero();
         }
     }
 }
