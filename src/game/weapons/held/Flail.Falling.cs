@@ -1,13 +1,18 @@
 namespace Cindervale;
 
-// Nobody who sees stars, has fallen or was stopped keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground.
+// Nobody who sees stars, has fallen, was stopped or has missed keeps a ball in the air: it drops where it is, hurts nobody any more, and is drawn home along the ground.
 public sealed partial class Flail
 {
     private const float RisesAt = 9f; // units a second, out of the ground
 
+    private const float IsLostFor = 0.05f; // seconds
+    private const float Beside = 0.2f; // units between ball and hero
+
     private bool isLimp; // until it is back
     private Vector2 droppedTo;
     private float fallSpeed; // units a second
+    private Creature? meant; // a hero for whom its owner has flashed
+    private float lostFor; // seconds since it is sure to miss him
 
     public override void OnParentCreatureBecameStunned()
     {
@@ -41,6 +46,32 @@ public sealed partial class Flail
         StopDrawing();
         HideTrails();
         StopWarning();
+    }
+
+    /// <summary>
+    /// Gold is this throw, and no later round: if he has got out of its way or behind rock, or has just been struck by somebody else, it goes into the floor beside him, and has to be drawn home.
+    /// </summary>
+    private void MissBesideHero()
+    {
+        if (IsHeros)
+            return;
+        if (next is { Whom: { } hero, InSeconds: var left } && (hero != meant || left < CreatureTell.FlashBefore + CreatureTell.PutOffBy))
+        {
+            (meant, lostFor) = (CreatureBody?.tell is { HasFlashed: true } ? hero : null, 0f);
+            return;
+        }
+
+        if (meant == null)
+            return;
+        lostFor += Clock.FrameDelta;
+        if (lostFor < IsLostFor || meant is { body: { } body } && body.Exists() && MathF.Abs(look.Object.Position.X - body.CenterPointPosition.X) < body.ColliderBounds.Width * 0.5f + Reach + Beside)
+            return;
+        meant = null;
+        if (IsOfGreatOne)
+            SlamDown();
+        else
+            Drop();
+        creature!.ai.DrawBallHome();
     }
 
     private void Fall(WeaponStruct_Flail record)

@@ -10,12 +10,6 @@ public sealed partial class Flail
     private const float BreaksFloorFrom = 5f; // likewise
     private const float FloorBelow = 2.2f; // units
     private const float UnderFoot = 0.6f; // units below his middle: any other rock is a wall
-    private const float IsLostFor = 0.05f; // seconds
-    private const float Beside = 0.2f; // units between ball and hero
-
-    private Creature? meant; // a hero for whom its owner has flashed
-    private float lostFor; // seconds since it is sure to miss him
-
     /// <summary>In his hand it is like any other: it would hide his face.</summary>
     private Vector2 SizeOfBallAt(float length) => new(IsOfGreatOne ? float.Lerp(1f, SizeOfGreatBall, MathF.Min(1f, length / FullSizeAt)) : 1f);
 
@@ -44,30 +38,6 @@ public sealed partial class Flail
         fallSpeed = SlamsDownAt;
         if (Physics.LineCast(place, place.PlusY(-FloorBelow), Layer.Block_Bitmask).First is { } floor)
             BreakFloor(floor.Point);
-    }
-
-    /// <summary>
-    /// What has been seen to come at a hero doesn't pass through him without a wound: if he has got behind rock, or has just been struck by somebody else, it goes into
-    /// the floor beside him, and has to be drawn home.
-    /// </summary>
-    private void MissBesideHero()
-    {
-        if (!IsOfGreatOne)
-            return;
-        if (next.Whom is { } hero)
-        {
-            (meant, lostFor) = (CreatureBody?.tell is { HasFlashed: true } ? hero : null, 0f);
-            return;
-        }
-
-        if (meant == null)
-            return;
-        lostFor += Clock.FrameDelta;
-        if (lostFor < IsLostFor || meant is { body: { } body } && body.Exists() && MathF.Abs(look.Object.Position.X - body.CenterPointPosition.X) < body.ColliderBounds.Width * 0.5f + Reach + Beside)
-            return;
-        meant = null;
-        SlamDown();
-        creature!.ai.DrawBallHome();
     }
 
     private void Land(Vector2 place)

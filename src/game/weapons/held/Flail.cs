@@ -305,6 +305,7 @@ public sealed partial class Flail : MeleeWeapon
             StayAt(hitPoint.PlusX(other.body!.glider.Aside), record, body);
         if (other.BelongsToAPlayer)
         {
+            meant = null;
             StopWarning();
             body.tell?.GoDark();
         }
