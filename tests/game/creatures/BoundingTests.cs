@@ -69,4 +69,19 @@ public sealed class BoundingTests : GameTest
         }, 3f);
         Assert.That((SideOfHero, top - floor < 1.6f), Is.EqualTo((-side, true)));
     }
+
+    [TestCase(0f, true)]
+    [TestCase(5f, false)]
+    public void WhenItBurstsItWoundsWhoeverStillStandsInItsRing(float away, bool isWounded)
+    {
+        Begin(hall, health: 0.2f);
+        Engine.RunUntil(() => foe.body!.IsDoingBloatSequence, 20f);
+        while (foe.Exists() && !foe.hasBeenSlain)
+        {
+            hero.body!.Object.Position = foe.body!.Object.Position.PlusX(-1.5f - away);
+            Step();
+        }
+
+        Assert.That(hero.IsHurtAndAlive, Is.EqualTo(isWounded));
+    }
 }

@@ -82,6 +82,8 @@ public sealed partial class Creature
         }
 
         body.ReturnToRoom(); // with all that he leaves behind
+        if (IsElite && HasSwollen && !hasBeenSlain)
+            body.BurstAtHeroes(); // before his end, in which nothing harms them
         var death = ChooseDeath(run, burstsNow: forceZavivuExplosionNow);
         bool isBlow = !IsAboutToBurst && (!HasSwollen || IsDrivenToIt); // else it only bursts now
         var triumph = isBlow || IsDrivenToIt ? Triumph.Over(this) : Triumph.none; // the gold of the great flies as far whenever they burst

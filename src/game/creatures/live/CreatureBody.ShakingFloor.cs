@@ -28,7 +28,7 @@ public sealed partial class CreatureBody
         bool wasAnnounced = creature.ai.EndBound(), meetsHero = false;
         if (!wasAnnounced && fallsAt >= HeavyFall)
             return;
-        game.particles.Play("greatBloatLands", ColliderBottomWorldPosition);
+        game.particles.Play(wasAnnounced ? "greatBloatLands" : "greatBlowLands", ColliderBottomWorldPosition);
         db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfGreatBound);
         game.FeelBlast(ColliderBottomWorldPosition);
         foreach (var hero in db.faction_light.CreaturesInFight)
@@ -44,6 +44,16 @@ public sealed partial class CreatureBody
 
         if (wasAnnounced)
             creature.ai.RestAfterBound(meetsHero);
+    }
+
+    /// <summary>It has swollen until it bursts: whoever still stands in its ring has seen it blink for long enough.</summary>
+    internal void BurstAtHeroes()
+    {
+        foreach (var hero in db.faction_light.CreaturesInFight)
+        {
+            if (MayThrowBack(hero) && !hero.CannotStepAside && hero.body!.ColliderBounds.IsWithin(BloatModule.Reach, CenterPointPosition))
+                hero.body.BeStruckByWeightOf(this);
+        }
     }
 
     private void BeStruckByWeightOf(CreatureBody great)
