@@ -36,6 +36,7 @@ public static class SortingLayers
     public static readonly SortingLayer Danger = Next("Danger"); // the foe who strikes next, and what he holds: no blood and no sparks hide him
     public static readonly SortingLayer MarksOfFoes = Next("MarksOfFoes"); // crosshairs, exclamations and the bars of the great above them, and the red star behind a hero who is struck: never on a hero
     public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them; and behind them, foes' bombs and the lines of traps
+    public static readonly SortingLayer BeforeHeroes = Next("BeforeHeroes"); // head and weapon of a foe who burns behind a hero: one sees who strikes, and how
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer FoesInDarkness = Next("FoesInDarkness"); // while somebody fights there, it hides nobody
     public static readonly SortingLayer HeroesInDarkness = Next("HeroesInDarkness"); // and before all figures, floating words

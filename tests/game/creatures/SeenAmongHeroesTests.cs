@@ -24,6 +24,31 @@ public sealed class SeenAmongHeroesTests : GameTest
         Assert.That(share, Is.LessThan(0.1f));
     }
 
+    [TestCase(0.9f, true, TestName = "The face of whoever burns comes before the body of a hero beside him, but not before his face")]
+    [TestCase(3f, false, TestName = "Whoever burns a step away from a hero stays behind him")]
+    public void FaceBesideHero(float aside, bool comesForward)
+    {
+        var ground = new TrainingGround("############", "#..........#", "#..........#", "#....h.....#", "############");
+        Camera.Main = Make("camera", new Vector2(6f, 3f), new Camera { Size = 8f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).body!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h'), allowAI: false).body!;
+        foe.creature.ai.StartTell(sendNetworkMessage: false);
+        foe.creature.ai.ExpectBlow(0.4f, isHeld: true);
+        bool isForward = false;
+        for (int frame = 0; frame < 20; frame++)
+        {
+            foe.Object.Position = hero.Object.Position.PlusX(aside);
+            foe.glider.StandsAside = foe.glider.Aside = hero.glider.StandsAside = hero.glider.Aside = 0f;
+            Step();
+            isForward |= LayerOf(foe) == SortingLayers.BeforeHeroes;
+            Assert.That(LayerOf(hero), Is.EqualTo(LayerOf(foe) == SortingLayers.BeforeHeroes ? SortingLayers.BeforeHeroes : null));
+        }
+
+        Assert.That(isForward, Is.EqualTo(comesForward));
+
+        static SortingLayer? LayerOf(CreatureBody body) => body.headRenderer!.Object.Get<SortGroup>() is { Enabled: true } head ? head.LiftedTo : null;
+    }
+
     /// <summary>There is no place beside them. Before one hero, he stands on the floor.</summary>
     [TestCase(true, false, 1f, 2.5f)]
     [TestCase(true, true, 0f, 1.2f)]

@@ -40,6 +40,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LargestInBlow = 1.7f; // in a distant view, where all are drawn larger
     private const float InFlame = 0.12f; // so much of him is covered by whoever burns
     private const float StepsBehind = 0.7f, StepsOut = 0.5f; // so much of him is covered: nobody goes to and fro, and whoever stands beside another keeps his colours
+    private const float HiddenByHero = 0.25f, StillHidden = 0.1f; // of the face of whoever burns
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
 
     // Inside their layer, whoever began to burn first stands before all, then whoever fought last, and flyers behind them. The great are so large that they would hide those who fight, but not those who wait.
@@ -54,6 +55,9 @@ public sealed class FoeInCrowd : CinderBehaviour
     private CreatureBody body = null!;
     private SortGroup group = null!;
     private PuppetRim rim = null!; // keeps him apart from what is behind him
+    private SortGroup? headBefore; // while a hero would hide his face
+    private SpriteRim? rimOfHead; // likewise
+    private bool isBeforeHeroes;
     private Sprite? eyes; // seen while he waits
     private Stand stand = fights, from = fights, shown = fights;
     private float onTheWay = 1f; // 0 to 1, from one stand to the next
@@ -105,6 +109,8 @@ public sealed class FoeInCrowd : CinderBehaviour
             Reach = body.IsBoss ? float.PositiveInfinity : CreatureBody.LargestFigure,
             Enabled = false,
         }),
+        headBefore = body.puppet![PuppetPart.Head]?.Add(new SortGroup { LiftedTo = SortingLayers.BeforeHeroes, Enabled = false }),
+        rimOfHead = body.puppet[PuppetPart.Head]?.Add(new SpriteRim { SortingLayer = SortingLayers.Wall, Enabled = false }),
     });
 
     /// <param name="head">Of which that is the place of the eyes.</param>
@@ -186,11 +192,12 @@ public sealed class FoeInCrowd : CinderBehaviour
         body.creature.ai.UpdateTell(tell);
         if (tell.IsBrightest)
             game.fightWatch.SeeFlame(body.CenterPointPosition);
+        ComeBeforeHeroes(tell);
         if (body.creature.CurrentWeapon is { ZavivuBuzzsawModule: null } weapon)
         {
             bool burns = tell is { IsUrgent: true, edge.Risen: > 0f } or { StrikesStill: true };
             bool comes = burns && tell.SecondsLeft < OverFoesFor || tell.SecondsSinceBlow < OverFoesAfter;
-            weapon.Threaten(comes, burns, tell.Flash, tell.edge?.Risen ?? 1f);
+            weapon.Threaten(comes, burns, tell.Flash, tell.edge?.Risen ?? 1f, isBeforeHeroes);
         }
 
         bool isFirst = turn > 0 && tell.IsBrightest || tell.SecondsSinceBlow < SeenAfterBlow && !game.fightWatch.SeesFlame;
@@ -198,6 +205,49 @@ public sealed class FoeInCrowd : CinderBehaviour
             : body.FightsInWayOut ? SortingLayers.FoesInDarkness
             : isFirst ? SortingLayers.Danger
             : Clock.Time - struckAt < SeenAfterWound && !body.IsInGreat && body.creature.lastHit.factionID == FactionID.Light ? SortingLayers.Struck : SortingLayers.Foes;
+    }
+
+    private static float ShareOf(in Box face, in Box hero)
+    {
+        var size = Vector2.Max(face.Shared(hero).Size, Vector2.Zero);
+        return size.X * size.Y / (face.Width * face.Height);
+    }
+
+    /// <summary>Where a hero would hide the face of whoever burns, it comes before him, with the weapon: one sees who strikes, and how. They leave face, shield and light of all heroes free. Where a hero's own face hides most of it, that would be in vain.</summary>
+    private void ComeBeforeHeroes(CreatureTell tell)
+    {
+        if (headBefore == null || rimOfHead == null)
+            return;
+        isBeforeHeroes = (tell is { Threatens: true } or { StrikesStill: true }) && !body.creature.hasBeenSlain && !body.FightsInWayOut && IsBehindHero(isBeforeHeroes ? StillHidden : HiddenByHero);
+        headBefore.Enabled = rimOfHead.Enabled = isBeforeHeroes;
+        if (!isBeforeHeroes || tell.edge is not { } edge)
+            return;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (IsWithin(FarthestPicture, hero))
+                hero.body!.rim?.ShineThroughFoe(); // also through his weapon
+        }
+
+        (rimOfHead.Color, rimOfHead.Core) = (edge.Color, edge.Risen == 1f ? edge.Core : edge.Color);
+        rimOfHead.Width = edge.Gap + MathF.Max(edge.Width, edge.Risen == 1f ? edge.RisenWidth : 0f);
+        rimOfHead.NotOn = body.spriteHitFlasher.spriteRenderers;
+    }
+
+    private bool IsBehindHero(float least)
+    {
+        if (body.Face is not { } face)
+            return false;
+        bool isHidden = false;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (!hero.Exists() || hero.body is not { rim: not null, Face: { } his } other || !other.Exists() || ShareOf(face, other.Outline) < least)
+                continue;
+            if (face.Contains(his.Centre))
+                return false;
+            isHidden = true;
+        }
+
+        return isHidden;
     }
 
     private void LookAround()

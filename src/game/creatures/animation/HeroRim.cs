@@ -28,11 +28,15 @@ public sealed class HeroRim : CinderBehaviour
     private const float ShadeBesideFriends = 1.7f; // around the light: it parts him from whoever fights behind him
     private const float InWarmRooms = 0.6f; // orange fur before orange stone
 
+    internal const int BeforeThreats = short.MaxValue; // in their layer
+
     private static readonly Color calmColor = Color.Hex("#4a4468");
 
     private CreatureBody body = null!;
     private PuppetRim rim = null!, outline = null!;
     private SortGroup group = null!;
+    private SortGroup? face; // before a foe who burns in the same place
+    private int foeBeforeIn = -2; // frame
     private float strength = -1f, shining;
     private float crowd; // 0 to 1: so many foes are around him
     private float cameForwardAt = float.NegativeInfinity; // game time
@@ -54,7 +58,8 @@ public sealed class HeroRim : CinderBehaviour
         {
             body = body,
             group = root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes, GrowsAbout = body.profile.PointOfGrowth }),
-            rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
+            face = body.puppet![PuppetPart.Head]?.Add(new SortGroup { LiftedTo = SortingLayers.BeforeHeroes, SortingOrder = BeforeThreats, Enabled = false }),
+            rim = body.puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
             outline = body.puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Outlines, ShinesThrough = true, Enabled = false }),
         });
     }
@@ -102,12 +107,41 @@ public sealed class HeroRim : CinderBehaviour
         bool isHidden = !stands || game.dungeonRoom.LeadsOut(body.CenterPointPosition);
         float wished = game.currentGameStruct.IsCoop && body.Object.ActiveInTree && isHidden ? 1f : 0f;
         shining = isBehindFriend ? 0f : Math.Clamp(wished, shining - step, shining + step);
+        if (HasFoeBefore)
+            shining = 1f;
+        else
+            ComeBeforeFoe(false);
+        ShowOutline();
+    }
+
+    private bool HasFoeBefore => Clock.FrameNumber - foeBeforeIn <= 1;
+
+    private void ShowOutline()
+    {
+        bool stands = body.CreatureStruct.IsAlive;
         outline.Enabled = shining > 0f;
         float width = stands ? WidthInSight : WidthOverHelper;
         (outline.Width, outline.Shade, outline.Color) = (width * shining, shining, Color);
     }
 
     private float WidthInSight => game.IsCouchCoop ? WidthOnCouch : float.Lerp(Width, WidthInCrowd, crowd);
+
+    /// <summary>For this frame: a foe who burns in the same place comes before him, but not before his face and his shield.</summary>
+    public void ShineThroughFoe()
+    {
+        if (!body.CreatureStruct.IsAlive || FindFriend(FriendRadius, asSeen: true) is { } friend && friend.group.IsBefore(group))
+            return;
+        foeBeforeIn = Clock.FrameNumber;
+        shining = 1f;
+        ShowOutline();
+        ComeBeforeFoe(true);
+    }
+
+    private void ComeBeforeFoe(bool does)
+    {
+        face?.Enabled = does;
+        body.creature.CurrentShield?.beforeFoe.Enabled = does;
+    }
 
     private int CountFoesNear()
     {

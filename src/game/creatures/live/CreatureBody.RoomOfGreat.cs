@@ -32,7 +32,7 @@ public sealed partial class CreatureBody
     private (Box Parts, int Frame) outline = (default, -1);
 
     /// <summary>As he is seen now, without his weapon and what his head wears.</summary>
-    private Box Outline
+    internal Box Outline
     {
         get
         {

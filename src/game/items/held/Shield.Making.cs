@@ -52,6 +52,7 @@ public sealed partial class Shield
                 Enabled = false,
             }),
             floatingTextPoint = root.AddChild("FloatingText", 0f, 0.7f),
+            beforeFoe = root.Add(new SortGroup { LiftedTo = SortingLayers.BeforeHeroes, SortingOrder = HeroRim.BeforeThreats, Enabled = false }),
         };
         shield.thisCollider = root.Add(new BoxCollider { Size = size, Enabled = false, Owner = shield });
         root.Add(shield);

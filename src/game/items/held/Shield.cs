@@ -27,6 +27,7 @@ public sealed partial class Shield : InventoryItem
     public Collider thisCollider = null!;
 
     public SceneObject floatingTextPoint = null!;
+    internal SortGroup beforeFoe = null!; // who burns in the same place as its owner
 
     public bool IsRaised => state == ShieldState.Raised;
     public bool IsLowered => state == ShieldState.Lowered;

@@ -7,6 +7,7 @@ namespace Cindervale;
 public abstract partial class Weapon : InventoryItem
 {
     private const float WidthOfRim = 0.1f, WidthOfFlash = 0.12f; // units; the last is added
+    private const int BeforeHeads = HeroRim.BeforeThreats - 1;
     private static readonly IReadOnlyList<Sprite> nobody = [];
 
     /// <summary>All that its kind has in common.</summary>
@@ -143,7 +144,7 @@ public abstract partial class Weapon : InventoryItem
 
     internal void AddThreat()
     {
-        overFoes = wrist.Add(new SortGroup { LiftedTo = SortingLayers.Danger, SortingOrder = short.MaxValue, Enabled = false });
+        overFoes = wrist.Add(new SortGroup { LiftedTo = SortingLayers.Danger, SortingOrder = BeforeHeads, Enabled = false });
         rim = CreatureTellProfile.Red.AddRim(look.Object, look.SortingLayer);
         rim.HasDarkEdge = true;
     }
@@ -153,12 +154,14 @@ public abstract partial class Weapon : InventoryItem
     /// <param name="burns">False from the blow itself on.</param>
     /// <param name="flash">0 to 1: <see cref="CreatureTell.Flash"/>.</param>
     /// <param name="risen">0 to 1: how far the flame around its owner has climbed.</param>
-    public void Threaten(bool comes, bool burns, float flash = 0f, float risen = 1f)
+    /// <param name="isBeforeHeroes">One of them would hide its owner.</param>
+    public void Threaten(bool comes, bool burns, float flash = 0f, float risen = 1f, bool isBeforeHeroes = false)
     {
+        overFoes.LiftedTo = isBeforeHeroes ? SortingLayers.BeforeHeroes : SortingLayers.Danger;
         rim.Width = WidthOfRim + WidthOfFlash * flash;
         (rim.Color, rim.Core) = flash > 0f ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(risen);
         rim.NotOn = comes || CreatureBody is not { } body ? nobody : body.spriteHitFlasher.spriteRenderers; // before the blow it hides nothing of him
-        (overFoes.Enabled, rim.Enabled) = (comes && CreatureBody is not { FightsInWayOut: true }, burns); // the dark would hide it there
+        (overFoes.Enabled, rim.Enabled) = ((comes || isBeforeHeroes) && CreatureBody is not { FightsInWayOut: true }, burns); // the dark would hide it there
         look.NotOn = null; // a hero who had it before kept his face free
     }
 
