@@ -145,7 +145,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         StepTo(body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : !game.fightWatch.IsOnOrBegins ? fights
-            : Clock.Time - couldComeAt < FightsOnFor ? isNext : waits, isStruck);
+            : Clock.Time - couldComeAt < FightsOnFor ? isNext : waits, isStruck || strikes);
         GrowInBlow();
         float away = Trap.DistanceOfHeroes(body.CenterPointPosition, Far);
         ShowLight(isStruck, away);
@@ -276,7 +276,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             (covered, isBackdrop) = (0f, false);
     }
 
-    /// <summary>Whoever is struck is there in the same picture.</summary>
+    /// <summary>Whoever is struck, or begins to burn, is there in the same picture.</summary>
     private void StepTo(in Stand next, bool atOnce)
     {
         if (next != stand)
