@@ -74,6 +74,21 @@ public sealed class LeavingPictureTests : GameTest
         PlayUntil(() => !second.body!.IsAway);
     }
 
+    [TestCase(2f, true, TestName = "Friends in one place fight the same one of the great")]
+    [TestCase(12f, false, TestName = "Friends who are far from each other have a duel each")]
+    public void DuelOfFriends(float apart, bool isShared)
+    {
+        var ground = Hall;
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var friend = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h') + new Vector2(apart, 0f), isPlayed: true);
+        (first, second) = (AddGreat('e'), AddGreat('f'));
+        Step();
+        Duel();
+        Assert.That((friend.HasDuelWithOther(first), friend.HasDuelWithOther(second), hero.HasDuelWithOther(first)), Is.EqualTo((false, isShared, false)));
+
+        Creature AddGreat(char place) => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf(place), allowAI: false, isElite: true);
+    }
+
     /// <summary>No way leads from his hall to that of the hero.</summary>
     [Test]
     public void WhoeverHasSeenAHeroAndCantGetAtHimComesDownBesideHim()

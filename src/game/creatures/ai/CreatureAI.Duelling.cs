@@ -62,7 +62,7 @@ public sealed partial class CreatureAI
         hero.duellistSeesAt = Clock.Time;
         if (hero.duellist == creature && !stepsIn)
             return;
-        (hero.duellist, hero.duellistFightsAt) = (creature, Clock.Time);
+        (hero.duellist, hero.duellistFightsAt, hero.duelBeganAt) = (creature, Clock.Time, Clock.Time);
         LeaveGround();
         if (!stepsIn || IsBloat || IsCommitted || Body.IsHelpless || !Body.IsGrounded)
             return;
@@ -139,7 +139,7 @@ public sealed partial class CreatureAI
         var place = Body.PlaceBelow;
         if (next is { body.CenterPointPosition: var target } && nearest < FollowsWithin)
         {
-            (next.duellist, next.duellistSeesAt, next.duellistFightsAt) = (creature, Clock.Time, Clock.Time); // the others go on waiting
+            (next.duellist, next.duellistSeesAt, next.duellistFightsAt, next.duelBeganAt) = (creature, Clock.Time, Clock.Time, Clock.Time); // the others go on waiting
             place = FindPlaceToComeDown(target) ?? placeFound ?? place;
             Body.FacePositionXImmediately(target.X);
         }
@@ -204,11 +204,14 @@ public sealed partial class Creature
     private const float BetweenDuels = 2.4f; // he has come down, and the victor has had his moment
     private const float ComeOnTogetherFor = 3.5f;
 
+    private const float FriendsMeetWithin = 5f, FriendsPartBeyond = 10f; // units: nobody leaves and comes back with each of their steps
+
     /// <summary>The one of the great who fights this hero.</summary>
     internal Creature? duellist;
 
     internal float duellistSeesAt, duellistFightsAt, hasSecondAt = float.NegativeInfinity; // game time
     private float duelWonAt = float.NegativeInfinity; // likewise
+    internal float duelBeganAt; // likewise
 
     internal bool HasDuel => IsAlive && body.Exists() && duellist is { IsAlive: true, body: { } other } && duellist.Exists() && other.Exists()
         && Clock.Time - duellistSeesAt < LosesSightFor && Clock.Time - duellistFightsAt < FightsWithin;
@@ -218,7 +221,25 @@ public sealed partial class Creature
     /// <summary>He has just slain one of the great: small ones come at him, all together.</summary>
     internal bool HasWonDuel => Clock.Time - duelWonAt < ComeOnTogetherFor;
 
-    internal bool HasDuelWithOther(Creature foe) => duellist != foe && (HasDuel || Clock.Time - duelWonAt < BetweenDuels);
+    internal bool HasDuelWithOther(Creature foe) => duellist != foe && (HasDuel || Clock.Time - duelWonAt < BetweenDuels) || game.IsCouchCoop && SharesDuelOfFriend(foe);
+
+    /// <summary>Friends in one place fight the same one of the great, or two of them would stand in each other: whoever came later leaves.</summary>
+    private bool SharesDuelOfFriend(Creature foe)
+    {
+        if (!body.Exists())
+            return false;
+        float within = duellist == foe ? FriendsMeetWithin : FriendsPartBeyond;
+        foreach (var friend in db.faction_light.CreaturesInFight)
+        {
+            if (friend != this && friend.Exists() && friend is { BelongsToAPlayer: true, HasDuel: true } && friend.duellist != foe && (!HasDuel || friend.duelBeganAt < duelBeganAt)
+                && Vector2.Distance(friend.body!.CenterPointPosition, body.CenterPointPosition) < within)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>Units.</summary>
     internal float ToDuellist => HasDuel ? Vector2.Distance(duellist!.body!.CenterPointPosition, body!.CenterPointPosition) : float.PositiveInfinity;
