@@ -121,10 +121,10 @@ public sealed partial class CreatureAI
     /// <param name="takesRun">From there he leaps into his blow.</param>
     private void ThreatenOnWay(Vector2 end, float seconds, bool takesRun = false)
     {
-        if (!ComesOn || state != CreatureAIState.Pursuing || IsCommitted || HandIsEmpty || !WeaponIsReady || HasToBreathe || device.IsOffline && !CreatureTracker.IsSeen(Body.IsAway ? end : Centre))
+        if (!(ComesOn || BurnsOnWayToShooter) || state != CreatureAIState.Pursuing || IsCommitted || HandIsEmpty || !WeaponIsReady || HasToBreathe || device.IsOffline && !CreatureTracker.IsSeen(Body.IsAway ? end : Centre))
             return;
         CanSeeEnemyCreature(Check.FrontAndBehind);
-        if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists() || !FightsDuel
+        if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists() || (creature.IsElite ? !FightsDuel : !visiblePlayerCreature.Exists())
             || Vector2.Distance(end, hero.body.PlaceAfterHurl) > (Weapon is not RangedWeapon ? StrikesFromLanding : Body.IsAway ? FarthestOfShooters : EndOfLine) || Weapon is RangedWeapon && !Body.IsAway && !IsFree(end, there)) // who comes down aims once he stands
         {
             return;
@@ -135,7 +135,7 @@ public sealed partial class CreatureAI
             return;
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
-        strikesFromThere = !takesRun;
+        strikesFromThere = !takesRun && creature.IsElite; // who is small goes after him
         seconds = MathF.Max(seconds + (ShootsFromLeap ? RisesAgainFor : 0f), TellDuration);
         tellTimer.SetNewDuration(seconds);
         promisedFor = Clock.Time + seconds;
@@ -261,7 +261,7 @@ public sealed partial class CreatureAI
     /// <summary>On the floor of the hero, he comes down where his blade reaches him, if there is floor.</summary>
     private Vector2 AtArmsLengthOf(Vector2 place)
     {
-        if (!ComesOn || Weapon is RangedWeapon or Katana or ScytheWeapon || (visiblePlayerCreature ?? opponent)?.body is not { CenterPointPosition: var hero } || MathF.Abs(place.Y - hero.Y) > HalfABody
+        if (!(ComesOn || BurnsOnWayToShooter) || Weapon is RangedWeapon or Katana or ScytheWeapon || (visiblePlayerCreature ?? opponent)?.body is not { CenterPointPosition: var hero } || MathF.Abs(place.Y - hero.Y) > HalfABody
             || MathF.Abs(place.X - hero.X) is var distance && (distance < LandsAt || distance > SecondLine))
         {
             return place;

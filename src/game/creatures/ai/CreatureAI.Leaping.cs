@@ -116,7 +116,7 @@ public sealed partial class CreatureAI
     private void AnnounceOnWayDown(Vector2 place)
     {
         float seconds = SecondsUntilDown;
-        if (ComesOn && Weapon is not (Katana or ScytheWeapon))
+        if (ComesOn && Weapon is not (Katana or ScytheWeapon) || BurnsOnWayToShooter)
         {
             if (column == null && seconds + (ShootsFromLeap ? RisesAgainFor : 0f) <= LongestFlame)
                 ThreatenOnWay(place, seconds);

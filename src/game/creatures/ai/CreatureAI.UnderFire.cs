@@ -15,6 +15,7 @@ public sealed partial class CreatureAI
 
     private const float WidthOfShotAndBody = 0.8f; // units
     private const float BesideTheGreat = 2.2f; // likewise
+    private const float LeapsAtShooterFrom = 2.8f;
 
     private readonly Timer underFireTimer = new();
     private readonly Timer leapTimer = new();
@@ -47,9 +48,32 @@ public sealed partial class CreatureAI
         return knows;
     }
 
+    /// <summary>A hero who shoots, throws or casts is run down: somebody small with a blade burns from the first picture of his leap on, and strikes as soon as he is down.</summary>
+    private bool BurnsOnWayToShooter => !creature.IsElite && !IsBloat && !LooksOn && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana
+        && (visiblePlayerCreature ?? opponent) is { IsAffectedByStunDebuff: false, CurrentWeapon: RangedWeapon };
+
+    /// <summary>Nobody walks into the fire: whoever may threaten him leaps at him from wherever he stands, also up to his ledge.</summary>
+    /// <returns>True if he leaps.</returns>
+    private bool RunsShooterDown()
+    {
+        if (!BurnsOnWayToShooter || state != CreatureAIState.Pursuing || hasNoPlace || !directWayTimer.IsDone || !CanLeap || HandIsEmpty || IsOutOfStep || IsOutOfBreath
+            || restTimer.SecondsRemaining > RestsInFlight && !HasToAnswer || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body.CenterPointPosition: var there } hero
+            || !hero.Exists() || Vector2.Distance(Centre, there) is < LeapsAtShooterFrom or > FarthestLeap || !hero.leaptAtTimer.IsDone || !visiblePlayerCreature.Exists() && IsSurrounded(there)
+            || FindReasonToWait() != ReasonToWait.None)
+        {
+            return false;
+        }
+
+        directWayTimer.SetNewDuration(LooksForLandingAgain);
+        if (!LeapBesideHero(isBeyond: false, FarthestOverHero) && !LeapBesideHero(isBeyond: true, FarthestOverHero))
+            return false;
+        hero.leaptAtTimer.SetNewDuration(BetweenThoseWhoLeap);
+        return true;
+    }
+
     private void EvadeShots(Vector2 centre)
     {
-        if (!IsUnderFire || !leapTimer.IsDone || !jumpTimer.IsDone || !bodyIs.Grounded)
+        if (!IsUnderFire || !leapTimer.IsDone || !jumpTimer.IsDone || !bodyIs.Grounded || !IsFarFromHero) // at arm's length he strikes
             return;
         bool canLeap = Body.HasRoomToJump;
         float ahead = canLeap ? LeapsAhead : DucksAhead;

@@ -103,7 +103,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         OpenAfterPhrase();
         LookForPlace();
         TakePartInDuel();
-        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero() || TakesOver())
+        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero() || TakesOver() || RunsShooterDown())
             return;
         if (!StandsOverDazed())
         {
