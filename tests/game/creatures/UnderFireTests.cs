@@ -80,6 +80,22 @@ public sealed class UnderFireTests : GameTest
         Assert.That(RunUntil(() => DistanceOf(foe) < 4f, seconds: 1.5f), () => $"{DistanceOf(foe)} units are left");
     }
 
+    /// <summary>His way is his wind-up, and only before somebody with a blade of his own he comes on foot.</summary>
+    [TestCase(InventoryItemID.Weapon_Grenade, true)]
+    [TestCase(InventoryItemID.Weapon_Axe, false)]
+    public void WhoeverShootsIsRunDown(InventoryItemID weapon, bool isRunDown)
+    {
+        Enter("############", "#..........#", "#..........#", "#h...w.....#", "############");
+        ground.Arm(hero, weapon, ElementID.Physical);
+        bool burnsInAir = false;
+        Assert.That(RunUntil(() =>
+        {
+            burnsInAir |= warriors[0].body is { tell.Threatens: true, IsGrounded: false } && DistanceOf(warriors[0]) > 3f;
+            return hero.IsHurtAndAlive;
+        }, seconds: 10f));
+        Assert.That(burnsInAir, Is.EqualTo(isRunDown));
+    }
+
     /// <summary>His eyes don't meet the hero's below that ceiling, though a shot gets through.</summary>
     [Test]
     public void WhoeverIsShotFromAroundAnEdgeKnowsByWhom()
