@@ -23,6 +23,18 @@ public sealed partial class CreatureBody
 
     private float FarthestAside => SizeOfFigures * (BelongsToAPlayer ? SharesOutline ? FarthestFromGreat : FarthestOfHeroes : creature.IsElite ? FarthestOfElites : FarthestOfFoes);
 
+    internal float XOfFigure => puppet?[PuppetPart.Torso] is { } torso ? torso.Position.X : CenterPointPosition.X + glider.Way.X;
+
+    /// <summary>Where blows have thrown it, but never in rock.</summary>
+    internal Vector2 MiddleOfFigure
+    {
+        get
+        {
+            var (middle, seen) = (CenterPointPosition, new Vector2(XOfFigure, CenterPointPosition.Y + glider.Way.Y));
+            return middle == seen || Physics.LineCast(middle, seen, Layer.Block_Bitmask).Any ? middle : seen;
+        }
+    }
+
     /// <summary>While friends are far from each other, all figures are drawn larger, and need as much more room.</summary>
     private static float SizeOfFigures => Camera.Main?.SizeOfFigures ?? 1f;
 

@@ -74,8 +74,8 @@ public sealed class ContactShapes : CinderBehaviour
         if (great.Exists())
             at = PlaceOn(great, way.X);
         else if (struck.body is { } body && body.Exists()) // where he is seen: blows throw his figure
-            at = body.CenterPointPosition + body.glider.Way.PlusX(body.motion.WayNow);
-        float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * WeightOfHit.SizeOn(struck);
+            at = struck.IsAlive ? body.CenterPointPosition + body.glider.Way.PlusX(body.motion.WayNow) : body.MiddleOfFigure;
+        float size = contact.size * weight.contact * (struck.body is { IsGreat: true } ? OnTheGreat : 1f) * WeightOfHit.SizeOn(struck) * Game.SizeFromAfar;
         float climb = contact.tilt ?? Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
         var mirrored = new Vector2(way.X < 0f ? -size : size, blow.rises ? -size : size);
         shapes[next].Begin(Pictures.Get(contact.picture), weapon.LightOf(hit.elementID, struck.Striker), ink, at, way.X < 0f != blow.rises ? -climb : climb, mirrored, weight.pictures);

@@ -20,6 +20,9 @@ public sealed partial class Game
 
     internal const string MarkOfTraps = "trapStrikesFoe";
 
+    /// <summary>From far away, figures are drawn larger, and so is what their blows do.</summary>
+    internal static float SizeFromAfar => Camera.Main?.SizeOfFigures ?? 1f;
+
     private readonly Timer manyMarks = new();
     private float sizeOfMark = 1f;
 
@@ -51,7 +54,7 @@ public sealed partial class Game
         float weight = struck.BelongsToAPlayer ? SizeOnHeroes * SizeOfWound(struck.strengthOfWound) : isOfFoe ? SizeAmongFoes : !struck.IsAlive && HidesSomebody(struck, at) ? 1f
             : mark == MarkOfTraps && struck.IsAlive ? size : WeightOfHit.Of(struck, isCritical).mark;
         bool isSeenBeforeIt = !struck.IsAlive && app.options.blood.IsEnabled && !struck.BelongsToAPlayer && !struck.IsZavivu; // his pieces, as one light shape
-        particles.Play(isOfFoe ? mark : elementID.MarkOfHeroes(mark), at, mirrored: way.X < 0f, sizeOfMark * weight, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID, struck.Striker), climb,
+        particles.Play(isOfFoe ? mark : elementID.MarkOfHeroes(mark), at, mirrored: way.X < 0f, sizeOfMark * weight * SizeFromAfar, isOfFoe ? CreatureTellProfile.Red.glowColor : ColorOfMark(elementID, struck.Striker), climb,
             hasCore: !isSeenBeforeIt && struck.body is not { motion.PlaceInHeap: > 0 }, isOfFoe ? null : MagicLight.Of(struck.Striker, elementID).Dye);
     }
 
@@ -63,7 +66,7 @@ public sealed partial class Game
         const float OutOfHim = 0.4f; // units: they begin behind him, who is bent that way
         if (struck.BelongsToAPlayer || !struck.IsAlive || struck.body is not { } body || way == Vector2.Zero)
             return;
-        float size = (WeightOfHit.Of(struck, isCritical) == WeightOfHit.ordinary ? 1f : OfHeavy) * body.motion.ShareOfBurst;
+        float size = (WeightOfHit.Of(struck, isCritical) == WeightOfHit.ordinary ? 1f : OfHeavy) * body.motion.ShareOfBurst * SizeFromAfar;
         var place = SideOf(body, -way) + body.glider.Way.PlusX(body.motion.WayNow) + Vector2.Normalize(way) * OutOfHim;
         particles.Play("blowGoesThrough", place, mirrored: way.X < 0f, size, struck.LightOfLastHit, Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
     }
