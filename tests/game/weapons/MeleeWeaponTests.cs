@@ -154,8 +154,8 @@ public sealed class MeleeWeaponTests : GameTest
                 Run(seconds: 0.2f);
         }
 
-        var shape = shapes.First(static shape => shape.Enabled).WorldBounds;
-        Assert.That(shape.Contains(foe.body!.ColliderBounds.Min) && shape.Contains(foe.body.ColliderBounds.Max));
+        var (shape, thrown) = (shapes.First(static shape => shape.Enabled).WorldBounds, new Vector2(foe.body!.motion.WayNow, 0f));
+        Assert.That(shape.Contains(foe.body.ColliderBounds.Min + thrown) && shape.Contains(foe.body.ColliderBounds.Max + thrown));
         Run(seconds: 0.2f);
         Assert.That(shapes.Any(static shape => shape.Enabled), Is.False);
 
@@ -421,7 +421,7 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     // The wall stands at 17 units, and he is a unit wide.
-    [TestCase(12f, 1.24f, 0.25f, TestName = "whoever is struck is seen to give way, comes back, and has lost a step")]
+    [TestCase(12f, 1.62f, 0.25f, TestName = "whoever is struck is seen to give way, comes back, and has lost a step")]
     [TestCase(16.4f, 0.05f, 0f, TestName = "but never into a wall")]
     public void Recoil(float x, float way, float ground)
     {

@@ -5,7 +5,7 @@ public sealed partial class BodyMotion
 {
     private const float StaysThrown = 0.5f; // of where the blow before has thrown him: the next one meets him halfway
     private const float StaysFor = 0.1f, ForgottenAfter = 0.25f; // seconds since the blow: where the one before it has thrown him, and until something of that is left
-    private const float WayForImpact = 1.5f; // units for each of the weapon's impact
+    private const float WayForImpact = 1.5f, FurtherForFoes = 0.4f; // units for each of the weapon's impact, and for common foes, whatever strikes: half their width by the lightest
     private const float ClearOfStriker = 2.6f, FurthestClear = 1f; // units from middle to middle, so that one sees both faces; and how far he goes for it
     private const float WayWithBall = 0.2f; // units: a hero keeps the chain in his hand
     private const float LeanInAir = 1.25f; // times that of the motion: nothing holds the feet
@@ -82,6 +82,10 @@ public sealed partial class BodyMotion
         {
             float shown = creatureBody.IsBoulder ? ShareOfBosses : ShareOfElites;
             (share, way) = (share * shown, way * shown);
+        }
+        else if (!creatureBody.BelongsToAPlayer && !creatureBody.IsBoss)
+        {
+            way += FurtherForFoes / MathF.Max(1f, Motion.Get(motion).Highest("x"));
         }
 
         BeThrownBy(motion, way, fromX);
