@@ -3,6 +3,8 @@ namespace Cindervale;
 // A piece of whoever flies off whole stays where it belongs until that ends, and only then goes its own way.
 public partial class Gib_BodyPart
 {
+    private const float HalfLight = 0.4f;
+
     private LastFlight? flight;
     private Triumph? takesTime; // afterwards
     private (Vector2 Velocity, float Spin) loose;
@@ -21,9 +23,11 @@ public partial class Gib_BodyPart
         float seconds = disableTimer.SecondsElapsed - standsFor;
         on.Begin();
         (look.Position, look.Angle) = on.PlaceOf(MathF.Min(seconds, on.Seconds), stoodAt, stoodAngle);
-        spriteRenderer.SortingLayer = SortingLayers.Struck; // his own sparks fly behind him
+        spriteRenderer.SortingLayer = SortingLayers.BehindFoes; // in full light, and before nobody who threatens
+        spriteRenderer.Flash = lightShape.WithAlpha(HalfLight);
         if (seconds < on.Seconds)
             return true;
+        spriteRenderer.Flash = default;
         spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
         var (at, angle) = (look.Position, look.Angle);
         (Object.Position, Object.Angle) = (at, angle);

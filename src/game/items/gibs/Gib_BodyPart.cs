@@ -12,8 +12,7 @@ public partial class Gib_BodyPart : Gib
     protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
-    private const float StandsOnFor = 4f / 60f; // seconds; the last blow is the heaviest: so long the whole figure is seen once more where it stood, as one shape
-    private const float ShinesFor = 1.5f / 60f; // likewise: for two pictures it is light, and then darker than the star of the blow, in which one would not see it
+    private const float StandsOnFor = 4f / 60f; // seconds; the last blow is the heaviest: so long the whole figure is seen once more, as one light shape, and then in its own colours
     private const float ShareAsShape = 0.5f; // of a longer stop
     private const float HalfAFigure = 0.5f; // units
     private const float HasteAfterwards = 32f; // of the way to where the piece is by then, in a second
@@ -187,7 +186,7 @@ public partial class Gib_BodyPart : Gib
             if (fall != null && disableTimer.SecondsElapsed >= struckFor)
                 GoDown(look, fall, disableTimer.SecondsElapsed - struckFor);
             else
-                (look.Position, look.Angle) = (stoodAt, stoodAngle);
+                (look.Position, look.Angle) = flight?.PlaceOf(0f, stoodAt, stoodAngle) ?? (stoodAt, stoodAngle);
             return;
         }
 
@@ -211,12 +210,8 @@ public partial class Gib_BodyPart : Gib
         else if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
         {
             spriteRenderer.Flash = Ash;
-            if (spriteRenderer.SortingLayer == SortingLayers.Struck)
+            if (disableTimer.SecondsElapsed >= standsFor && spriteRenderer.SortingLayer == SortingLayers.Struck)
                 spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
-        }
-        else if (standsFor > 0f && disableTimer.SecondsElapsed >= ShinesFor)
-        {
-            spriteRenderer.Flash = shade;
         }
     }
 

@@ -7,24 +7,28 @@ internal sealed class LastFlight
     internal const float Farthest = Speed * Lasts; // units
 
     private const float Lasts = 0.3f, Shortest = 0.03f; // seconds
-    private const float Climbs = 8f, ClimbsFromBelow = 34f, ClimbsOverEdge = 58f; // degrees
+    private const float Climbs = 8f, ClimbsFromBelow = 34f, ClimbsOverEdge = 58f, ClimbsUpWall = 98f; // degrees
     private const float FarEnough = 1.5f; // units
+    private const float LongestLead = 0.8f, MostLead = 0.5f; // units, and of the way: while the blow still holds him, one sees him beside whoever struck
     private const float Turns = 500f; // degrees a second, heels first
     private const float GoesOn = 0.1f; // of the speed, in his pieces
     private const float FromFeet = 0.3f; // units: he flies over what he could step over
 
-    private readonly Vector2 middle;
+    private readonly Vector2 seen, begins; // his middle: of his figure, which blows have thrown, and where this one holds it
     private readonly float turn; // degrees a second
     private readonly bool meetsRock;
     private readonly BloodType blood;
     private readonly Color? light;
     private bool hasBegun, hasEnded;
 
-    private LastFlight(CreatureBody slain, Vector2 velocity, float free)
+    private LastFlight(CreatureBody slain, Vector2 stands, Vector2 velocity, float free)
     {
-        (middle, blood, light, Velocity) = (slain.CenterPointPosition, slain.bloodType, slain.creature.LightOfLastHit, velocity);
+        (blood, light, Velocity) = (slain.bloodType, slain.creature.LightOfLastHit, velocity);
         meetsRock = free < Farthest;
-        Seconds = MathF.Min(Lasts, free / Speed);
+        float lead = MathF.Min(LongestLead, MostLead * free);
+        seen = stands with { X = slain.XOfFigure };
+        begins = stands + Vector2.Normalize(velocity) * lead;
+        Seconds = MathF.Min(Lasts, (free - lead) / Speed);
         turn = -MathF.Sign(velocity.X) * Turns;
     }
 
@@ -34,7 +38,7 @@ internal sealed class LastFlight
     internal float Seconds { get; }
 
     /// <summary>His middle then: never in rock.</summary>
-    internal Vector2 Ends => middle + Velocity * Seconds;
+    internal Vector2 Ends => MiddleAfter(Seconds);
 
     /// <summary>What his pieces keep of it.</summary>
     internal Vector2 Rest => meetsRock ? -GoesOn * Velocity : GoesOn * Velocity;
@@ -48,17 +52,19 @@ internal sealed class LastFlight
             return null;
 
         var (best, longest) = (Vector2.Zero, Shortest * Speed);
-        foreach (float climb in (ReadOnlySpan<float>)[creature.lastBlow.rises ? ClimbsFromBelow : Climbs, ClimbsOverEdge])
+        var (bounds, stands) = (slain.ColliderBounds, slain.MiddleOfFigure);
+        bounds = new Box(bounds.Min + stands - bounds.Centre, bounds.Max + stands - bounds.Centre);
+        foreach (float climb in (ReadOnlySpan<float>)[creature.lastBlow.rises ? ClimbsFromBelow : Climbs, ClimbsOverEdge, ClimbsUpWall])
         {
             var direction = Turn.Direction(climb) * new Vector2(way, 1f);
-            float free = FreeWay(slain.ColliderBounds, direction);
+            float free = FreeWay(bounds, direction);
             if (free > longest)
                 (best, longest) = (direction, free);
             if (free > FarEnough)
                 break;
         }
 
-        return best == Vector2.Zero ? null : new LastFlight(slain, best * Speed, longest);
+        return best == Vector2.Zero ? null : new LastFlight(slain, stands, best * Speed, longest);
     }
 
     /// <returns>Units, as far as he can get at most.</returns>
@@ -76,11 +82,14 @@ internal sealed class LastFlight
     }
 
     /// <param name="seconds">Since he left the floor.</param>
+    internal Vector2 MiddleAfter(float seconds) => begins + Velocity * seconds;
+
+    /// <param name="seconds">Likewise.</param>
     /// <param name="stood">Where the piece was then.</param>
     internal (Vector2 Position, float Angle) PlaceOf(float seconds, Vector2 stood, float angle)
     {
         float turned = turn * seconds;
-        return (middle + Velocity * seconds + Vector2.Transform(stood - middle, Matrix3x2.CreateRotation(turned * MathF.PI / 180f)), angle + turned);
+        return (MiddleAfter(seconds) + Vector2.Transform(stood - seen, Matrix3x2.CreateRotation(turned * MathF.PI / 180f)), angle + turned);
     }
 
     /// <summary>The first piece that leaves the floor tells it for all: sparks fly beside him.</summary>
@@ -90,16 +99,19 @@ internal sealed class LastFlight
         if (hasBegun)
             return;
         hasBegun = true;
-        game.particles.Play("blowGoesThrough", middle, mirrored: Velocity.X < 0f, SizeOfSparks, light, Turn.AngleOf(new Vector2(MathF.Abs(Velocity.X), Velocity.Y)));
+        game.flightTrails.Begin(this, light ?? Color.White);
+        game.particles.Play("blowGoesThrough", begins, mirrored: Velocity.X < 0f, SizeOfSparks * Game.SizeFromAfar, light, Turn.AngleOf(new Vector2(MathF.Abs(Velocity.X), Velocity.Y)));
     }
 
     /// <summary>Likewise, the first one that comes loose.</summary>
     internal void End()
     {
+        const float SizeOfBurst = 1.3f;
         if (hasEnded)
             return;
         hasEnded = true;
-        game.particles.Play(blood == BloodType.Mechanical ? "machineBursts" : "bodyBursts", Ends);
+        game.particles.Play(blood == BloodType.Mechanical ? "machineBursts" : "bodyBursts", Ends, size: SizeOfBurst * Game.SizeFromAfar);
+        game.SplashBloodAndCreateDecal(Ends, blood);
         if (meetsRock)
             game.particles.Play("wallIsStruck", Ends);
         game.PlayGoreSound_OnHit(Blow.PitchOfLast);

@@ -10,6 +10,7 @@ public sealed partial class Game
     public SharedParticles particles = null!;
 
     internal ContactShapes contacts = null!;
+    internal FlightTrails flightTrails = null!;
 
     /// <summary>Whatever stands in the world and not over it.</summary>
     internal void BuildWorld()
@@ -25,6 +26,7 @@ public sealed partial class Game
         musicPlayer.Object.Add<AmbiencePlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots, Heroes = SortingLayers.Heroes });
         contacts = new SceneObject("Contacts").Add<ContactShapes>();
+        flightTrails = new SceneObject("FlightTrails").Add<FlightTrails>();
     }
 
     /// <summary>Who stands in a puddle splashes instead.</summary>
