@@ -53,19 +53,19 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>By the names under which the game asks for them.</summary>
     public static readonly Dictionary<string, FloatingTextProfile> all = new()
     {
-        ["enemyReceivedDamage"] = new("#ece6da") { fontSize = 15, largeScale = 1.25f, showingDuration = 0.14f, fadeOutDuration = 0.12f, isBlow = true },
+        ["enemyReceivedDamage"] = new("#fff3d8") { fontSize = 17, largeScale = 1.25f, showingDuration = 0.14f, fadeOutDuration = 0.12f, isBlow = true },
         ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.15f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_last"] = new("#ffdc5e") { fontSize = 34, largeScale = 1.3f, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, enlargeDuration = 0.03f, showingDuration = 0.2f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_fromOthers"] = new("#8f88a2") { fontSize = 12, largeScale = 1.1f, showingDuration = 0.2f, addsUpWithin = 3.5f },
-        ["heroReceivedDamage"] = new("#ff9a8a") { isBlow = true },
-        ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, isBlow = true },
+        ["heroReceivedDamage"] = new("#ff7a68") { fontSize = 23, isBlow = true },
+        ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 28, strengthMultiplier = 1.25f, isBlow = true },
         ["heroIsPoisoned"] = new("#b9b04a") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 1.5f },
         ["creatureReceivedHealing"] = new("#8df07a") { fontSize = 15, largeScale = 1.25f, showingDuration = 0.35f, addsUpWithin = 1f },
         ["goldCollected"] = new("#e0ac48") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f, addsUpWithin = 2.5f, isForPeace = true },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["killer"] = new("#ff6a5a") { fontSize = 24, heightMultiplier = 0.6f, showingDuration = 2.4f, isNews = true },
-        ["shieldBlocked"] = new("#8fdcff") { fontSize = 14, largeScale = 1.25f, enlargeDuration = 0.04f, heightMultiplier = 0.7f, showingDuration = 0.15f, fadeOutDuration = 0.1f, isRemark = true, isDeed = true },
+        ["shieldBlocked"] = new("#8fdcff") { fontSize = 16, largeScale = 1.3f, enlargeDuration = 0.04f, heightMultiplier = 0.7f, showingDuration = 0.2f, fadeOutDuration = 0.1f, isRemark = true, isDeed = true },
         ["leapsBack"] = new("#ffc2b4") { fontSize = 13, largeScale = 1.2f, heightMultiplier = 1.2f, showingDuration = 0.3f, fadeOutDuration = 0.12f, isNews = true },
         ["stunned"] = new("#c08ae0") { fontSize = 13, largeScale = 1.15f, heightMultiplier = 1.5f, showingDuration = 0.35f, isRemark = true },
         ["creatureNameSlain"] = new("#cbb594") { fontSize = 16, largeScale = 1.1f, heightMultiplier = 1.6f, showingDuration = 0.6f, isRemark = true, isForPeace = true },
