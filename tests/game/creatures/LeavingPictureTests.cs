@@ -50,6 +50,8 @@ public sealed class LeavingPictureTests : GameTest
         LetSecondLeave(Hall);
         Game.cheats.nullifyAllDamage.isEnabled = false;
         var record = second.creatureStruct;
+        var poison = new DamageBlob(1, InventoryItemID.Weapon_Bow, ElementID.Poison) { amountIsFromPoisonDebuff = true };
+        Assert.That((record.ReceiveDamage(null, default, poison, null, default), Engine.SoundsPlayed.Contains("blow_is_stood")), Is.EqualTo((false, false)));
         Assert.That(record.ReceiveDamage(hero, default, new DamageBlob(1), null, default), Is.False);
         record.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
         Slay(first);

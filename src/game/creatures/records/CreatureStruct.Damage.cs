@@ -27,8 +27,8 @@ public partial class CreatureStruct
             return false;
         if (creature!.IsSpared && (creature.body!.IsAway || !damageBlob.amountIsFromPoisonDebuff))
         {
-            if (!trap.Exists()) // which may lie on him all the time, and has lights of its own
-                creature.body?.LetPass(creature.body.CenterPointPosition - fromPosition);
+            if (!trap.Exists() && !damageBlob.amountIsFromPoisonDebuff) // a trap may lie on him all the time, and has lights of its own
+                creature.body.LetPass(creature.body.CenterPointPosition - fromPosition);
             return false;
         }
 
