@@ -269,6 +269,20 @@ public sealed class DyingTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth);
     }
 
+    /// <summary>Also where no player of this machine sees it: it may lead them for a friend.</summary>
+    [TestCase(11f), TestCase(200f)]
+    public void AllAroundOneOfTheGreatSeeStarsOnceHeLies(float camera)
+    {
+        var ground = new TrainingGround("############", "#..........#", "#.h.e..b...#", "############");
+        Camera.Main = Make("camera", new Vector2(camera, 4f), new Camera { Size = 6f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var great = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'), allowAI: false, isElite: true);
+        var small = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('b'), allowAI: false);
+        Run(seconds: 0.3f);
+        Slay(great, hero);
+        Engine.RunUntil(() => small.IsAffectedByStunDebuff, 3f);
+    }
+
     [Test]
     public void TwoOfTheGreatWhoFallTogetherAreBothNamed()
     {

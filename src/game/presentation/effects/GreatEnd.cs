@@ -169,12 +169,12 @@ public sealed class GreatEnd : CinderBehaviour
         Enabled = false;
         SweepAway(there);
         Strike(there);
+        CreatureAI.ShowThatGreatLies(there); // also where only a friend sees it: perhaps this machine leads them
         if (!isSeen)
             return;
         foreach (var hero in db.faction_light.CreaturesInFight)
             hero.Spare(SetsOffFor);
         (isSeen, lightUntil) = (false, Clock.Time + LightFor);
-        CreatureAI.ShowThatGreatLies(there);
         sound.PlaySoundEffect();
         game.nightOfTriumph.OpenFrom(there);
         if (names != null)
