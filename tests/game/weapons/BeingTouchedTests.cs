@@ -99,4 +99,29 @@ public sealed class BeingTouchedTests : GameTest
         Assert.That(Engine.SoundsPlayed, Does.Contain("blow_is_stood"));
         Assert.That(great.creatureStruct.HasFullHealth);
     }
+
+    /// <summary>However far his figure leans over it.</summary>
+    [TestCase(InventoryItemID.Weapon_Axe)]
+    [TestCase(InventoryItemID.Weapon_Scythe)]
+    [TestCase(InventoryItemID.Weapon_Flail)]
+    [TestCase(InventoryItemID.Weapon_Bow)]
+    [TestCase(InventoryItemID.Weapon_Boomerang)]
+    [TestCase(InventoryItemID.Weapon_ElementalBall)]
+    [TestCase(InventoryItemID.Weapon_ElementalStaff)]
+    [TestCase(InventoryItemID.Weapon_LightningOrb)]
+    public void NothingReachesHimThroughADoor(InventoryItemID weapon)
+    {
+        ground.Arm(hero, weapon, WeaponRow.Get(weapon)!.PlainElement);
+        Vector2 before = hero.body!.Object.Position, behind = before.PlusX(2.4f);
+        var door = Make("door", before.PlusX(1.2f), new BoxCollider { Size = new Vector2(1.3f, 12f) });
+        door.Layer = Layer.Block;
+        for (int frame = 0; frame < 240; frame++)
+        {
+            (hero.body.Object.Position, great.body!.Object.Position) = (before, behind);
+            hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = hero.body.requests.attackIsHeld = true;
+            Step();
+        }
+
+        Assert.That(great.creatureStruct.HasFullHealth);
+    }
 }

@@ -223,21 +223,24 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 
     protected override void OnIsComingDown(Creature wielder, CreatureBody body)
     {
-        touched = weapon.IsOfFoe ? null : FindTouched();
+        touched = weapon.IsOfFoe ? null : FindTouched(body.CenterPointPosition);
         if (touched != null)
             timer.SetNewDuration(0f); // the wave breaks in whom its head is seen to touch
         weapon.LeadCrest(timer.PercentageDone);
     }
 
-    private Vector2? FindTouched()
+    private Vector2? FindTouched(Vector2 middle)
     {
         var pose = weapon.containerToRotateForAutoAim;
         float end = SlidesOut + Head * SizeInStroke;
         Vector2 from = pose.ToWorld(new Vector2(end * FromHead, 0f)), to = pose.ToWorld(new Vector2(end, 0f));
         foreach (var foe in CreatureBody.FoesSeenNear(new Box(Vector2.Min(from, to), Vector2.Max(from, to))))
         {
-            if ((foe == nearestCreature || foe.IsElite) && foe.Exists() && foe.body.Exists() && foe.body.TouchedBy(from, to) is { } place)
+            if ((foe == nearestCreature || foe.IsElite) && foe.Exists() && foe.body.Exists() && foe.body.TouchedBy(from, to) is { } place
+                && !MeleeWeapon.IsBehindRock(middle, foe)) // its head is also seen before a closed door
+            {
                 return place;
+            }
         }
 
         return null;
