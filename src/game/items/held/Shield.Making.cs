@@ -17,7 +17,7 @@ public sealed partial class Shield
     public override void ReturnToPool()
     {
         thisCollider.ForgetPairs();
-        thisCollider.Enabled = cover.Enabled = false;
+        thisCollider.Enabled = cover.Enabled = beforeFoe.Enabled = false;
         (creature, itemStruct, state) = (null, null, ShieldState.Null);
         Object.SetParent(game.shieldPoolContainer, keepWorldPlacement: false);
         Object.LocalPosition = Vector2.Zero;
