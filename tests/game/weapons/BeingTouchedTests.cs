@@ -124,4 +124,22 @@ public sealed class BeingTouchedTests : GameTest
 
         Assert.That(great.creatureStruct.HasFullHealth);
     }
+
+    [Test]
+    public void AWaveRingsOnceOnEachOfTwoWhoStandTogether()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);
+        var other = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), allowAI: false, isElite: true);
+        var place = hero.body!.Object.Position.PlusX(4f);
+        great.Spare(9f);
+        other.Spare(9f);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            (great.body!.Object.Position, other.body!.Object.Position) = (place, place.PlusX(0.5f));
+            hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = frame < 3;
+            Step();
+        }
+
+        Assert.That(Engine.SoundsPlayed.Count(static sound => sound == "blow_is_stood"), Is.EqualTo(2));
+    }
 }

@@ -6,13 +6,18 @@ public sealed partial class CreatureBody
 {
     private const float Step = 0.12f; // units between two looks
     private const float ReachOfFigure = 2.5f; // units from his body
+    private const float RingsAgainAfter = 0.2f; // seconds without anything that meets him
+
+    private float metAt = float.NegativeInfinity; // game time
 
     /// <summary>Something meets him that doesn't hurt him now. A hero fades; one of the great, who roars or leaps far, stays whole, and it rings on him.</summary>
     /// <param name="way">From where it comes to him.</param>
     internal void LetPass(Vector2 way)
     {
         spriteHitFlasher.LetPass();
-        if (creature is { IsElite: true, BelongsToAPlayer: false })
+        bool rings = Clock.Time - metAt >= RingsAgainAfter; // a wave that rolls through two of the great meets each of them anew in each step
+        metAt = Clock.Time;
+        if (rings && creature is { IsElite: true, BelongsToAPlayer: false })
             game.ShowThatItIsTurnedAway(this, way);
     }
 
