@@ -165,7 +165,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         float step = (SizeOfBlow - 1f) * Clock.FrameDelta;
         sizeInBlow = Math.Clamp(wished, sizeInBlow - step / ShrinksIn, sizeInBlow + step / GrowsIn);
         bool whirls = body.creature.CurrentWeapon is Flail; // its ball stays where it strikes
-        group.Size = whirls ? 1f : sizeInBlow;
+        group.Size = body.IsInRoof ? 0f : whirls ? 1f : sizeInBlow;
         body.motion.Swell(whirls ? sizeInBlow : 1f);
     }
 

@@ -1,6 +1,7 @@
 namespace Cindervale;
 
 // One of the great who has to wait leaves the picture in one leap, straight up before whatever hangs there, and comes down again when it is his turn. Meanwhile nothing meets him.
+// Under a roof he breaks through it: he is not seen in the rock, and stones fly where he goes in and comes out.
 public sealed partial class CreatureBody
 {
     // Seconds.
@@ -14,11 +15,17 @@ public sealed partial class CreatureBody
     private const float ClearOfDuel = 10f; // nobody who stands in it sees him up there
     private const float FallsInFrom = 16f, MeetsFloorFrom = 0.4f; // above it: the rest is a fall like any other
 
+    private const float OverFloor = 1f; // where he may already stand in a step
+
     private float leapsOutSince, fallsInSince = float.PositiveInfinity; // game time
+    private float roof; // units over the floor
     private bool comesBackAtOnce;
 
     /// <summary>From his crouch until he is down again.</summary>
     internal bool IsAway { get; private set; }
+
+    /// <summary>On his way through a roof.</summary>
+    internal bool IsInRoof { get; private set; }
 
     internal bool LeavesPicture => IsAway && float.IsPositiveInfinity(fallsInSince);
 
@@ -43,6 +50,7 @@ public sealed partial class CreatureBody
         this.comesBackAtOnce = comesBackAtOnce;
         (PlaceBelow, leapsOutSince, fallsInSince) = (PlaceInRoom, Clock.Time, float.PositiveInfinity); // on a slow line, he may still be falling
         Object.Position = PlaceBelow;
+        (roof, IsInRoof) = (FindRoof(), false);
         MeetNothing(true);
         motion.ComeIntoFightAgain();
         motion.Play("crouches");
@@ -51,8 +59,20 @@ public sealed partial class CreatureBody
     internal void ComeDownAt(Vector2 place)
     {
         (PlaceBelow, fallsInSince, Object.Position) = (place, Clock.Time, place);
+        (roof, IsInRoof) = (FindRoof(), true);
         MeetNothing(true);
         FollowLeap();
+    }
+
+    private float FindRoof() => Physics.LineCast(PlaceBelow.PlusY(OverFloor), PlaceBelow.PlusY(FallsInFrom), Layer.Block_Bitmask).First is { } rock ? rock.Point.Y - PlaceBelow.Y : float.PositiveInfinity;
+
+    private void BreakThroughRoof(float height)
+    {
+        if (IsInRoof == height > roof)
+            return;
+        IsInRoof = !IsInRoof;
+        if (!float.IsPositiveInfinity(roof))
+            game.particles.Play("greatBreaksRoof", PlaceBelow.PlusY(roof));
     }
 
     /// <summary>At once, since something slays him that reaches everybody, or another machine says so.</summary>
@@ -67,6 +87,7 @@ public sealed partial class CreatureBody
     private void MeetNothing(bool value)
     {
         IsAway = value;
+        IsInRoof &= value;
         thisRigidbody.Velocity = Vector2.Zero;
         thisRigidbody.Kind = value ? BodyKind.Kinematic : BodyKind.Dynamic;
         mainCollider.Enabled = !value;
@@ -87,13 +108,16 @@ public sealed partial class CreatureBody
         }
         else if (falls >= 0f)
         {
-            Object.Position = PlaceBelow.PlusY(float.Lerp(FallsInFrom, MeetsFloorFrom, falls / FallsInFor));
+            float height = float.Lerp(FallsInFrom, MeetsFloorFrom, falls / FallsInFor);
+            Object.Position = PlaceBelow.PlusY(height);
+            BreakThroughRoof(height);
         }
         else if (rises > 0f)
         {
             if (Object.Position == PlaceBelow)
                 game.EmitDustClouds(PlaceBelow, this);
             Object.Position = PlaceBelow.PlusY(rises < OverPicture ? rises : OverRoom);
+            BreakThroughRoof(rises);
             mainCollider.Enabled = rises >= OverPicture; // all who ask where he is hear that he is far away
         }
     }
