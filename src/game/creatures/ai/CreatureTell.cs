@@ -30,6 +30,7 @@ public sealed class CreatureTell : CinderBehaviour
     /// <summary>A blow that is put off by less is still the same.</summary>
     public const float PutOffBy = 0.1f;
 
+    private const float WaitsFor = 0.5f; // one of the great, with his flame as high as it was: another has struck the hero meanwhile
     private const float StaysGoldFor = 0.5f; // when a ball on a chain passes him by at the last moment: it comes with the next round
 
     private const float DarkAfterBlow = 0.1f;
@@ -109,7 +110,7 @@ public sealed class CreatureTell : CinderBehaviour
         set
         {
             field = value;
-            comesSoon = value < MathF.Max(LongestLine, Lasts) + (comesSoon ? PutOffBy : 0f);
+            comesSoon = value < MathF.Max(LongestLine, Lasts) + (!comesSoon ? 0f : isOfElite ? WaitsFor : PutOffBy);
         }
     } = float.PositiveInfinity;
 
