@@ -107,7 +107,8 @@ public sealed class BloatModule : CinderBehaviour
             return;
         }
 
-        if (body.creature.IsAboutToBurst && !isHeldBack)
+        bool sparesHeroes = body.IsGreat && body.creature.IsAboutToBurst; // his fall belongs to them
+        if (body.creature.IsAboutToBurst && !isHeldBack && !sparesHeroes)
             BlastRing.TellWhoStandsIn(body.CenterPointPosition, Reach, timer.SecondsRemaining);
         float swelling = isBursting ? timer.PercentageDoneSmoothStep : 0f;
         float wounds = 1f - Math.Clamp(body.CreatureStruct.GetHealthPercentage, 0f, 1f);
@@ -126,7 +127,7 @@ public sealed class BloatModule : CinderBehaviour
 
         float step = Clock.FrameDelta / FadeDuration;
         nearness = willHurt ? 1f : Math.Clamp(mayBurstNearThem ? 1f : 0f, nearness - step, nearness + step);
-        ring.Show(isHeldBack ? 0f : willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : float.PositiveInfinity,
+        ring.Show(isHeldBack || sparesHeroes ? 0f : willHurt ? nearness : nearness * float.Lerp(LightAtRest, LightAtEnd, danger), isBursting ? timer.SecondsRemaining : float.PositiveInfinity,
             isOfSlain: body.creature.IsAboutToBurst);
 
         if (!isBursting || isHeldBack)
