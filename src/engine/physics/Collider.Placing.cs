@@ -6,7 +6,8 @@ public abstract partial class Collider
     private static long lastEntry;
 
     private readonly List<Outline> outlines = [];
-    private Box bounds;
+    private Box extent;
+    private Box bounds; // the last extent while it was listed
     private OutlineTree? tree; // of its layer
     private bool isListed; // in that tree, where queries find it
     private bool isOutdated = true; // its outlines stand where they stood before the object moved
@@ -34,10 +35,7 @@ public abstract partial class Collider
     {
         get
         {
-            var all = Outlines;
-            var extent = all[0].Bounds;
-            for (int i = 1; i < all.Count; i++)
-                extent = extent.With(all[i].Bounds);
+            Update();
             return extent;
         }
     }
@@ -195,12 +193,13 @@ public abstract partial class Collider
                 Relist(outline);
         }
 
-        if (isListed && outlines.Count > 0)
-        {
-            bounds = outlines[0].Bounds;
-            for (int i = 1; i < outlines.Count; i++)
-                bounds = bounds.With(outlines[i].Bounds);
-        }
+        if (outlines.Count == 0)
+            return;
+        extent = outlines[0].Bounds;
+        for (int i = 1; i < outlines.Count; i++)
+            extent = extent.With(outlines[i].Bounds);
+        if (isListed)
+            bounds = extent;
     }
 
     private void Relist(Outline outline)
