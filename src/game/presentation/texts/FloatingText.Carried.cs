@@ -40,7 +40,7 @@ public sealed partial class FloatingText
     public void BeginBeside(CreatureBody body)
     {
         (bearer, velocity, size, givesWay) = (body, Vector2.Zero, SizeInPicture, false);
-        changed = Clock.Time;
+        begun = changed = Clock.Time;
         alpha = 1f;
         side = FindSide(otherwise: IsOfFoe ? PlaceOverHead : sides[1]);
         (late, changesSide) = (IsOfFoe ? rises : Vector2.Zero, false);

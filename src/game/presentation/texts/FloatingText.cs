@@ -29,7 +29,7 @@ public sealed partial class FloatingText : CinderBehaviour
     private float alpha, openness; // as far along as it is, and how much shines through it
     private bool isFaint; // until there is something new in it
     private float loudness; // of its alpha
-    private float changed; // in the time of the game
+    private float begun, changed; // in the time of the game
 
     private Vector2 goal; // where it will hang
     private Vector2 reach; // half of the room that it takes there, in units
@@ -86,7 +86,7 @@ public sealed partial class FloatingText : CinderBehaviour
             && (other.isBlow ? Victim == victim : Vector2.Distance(Cause, at) < other.addsUpWithin);
 
     /// <summary>It can still be raised; later blows have a number of their own.</summary>
-    public bool IsNew => Clock.Time - changed < (profile.isBlow ? SameBlow : RaisedFor);
+    public bool IsNew => profile.isBlow ? Clock.Time - begun < SameBlow : Clock.Time - changed < RaisedFor;
 
     /// <summary>The next number may end it: old ones among new ones tell nothing about this fight.</summary>
     public bool HasBeenRead => !givesWay && !profile.isNews && Clock.Time - changed > (bearer == null || IsOfFoe ? ReadIn : ReadByLoser);
@@ -117,7 +117,7 @@ public sealed partial class FloatingText : CinderBehaviour
     public void Begin(Vector2 at, Vector2 newVelocity, float share)
     {
         (position, velocity, size, givesWay, bearer) = (at, newVelocity, share * SizeInPicture, false, null);
-        changed = Clock.Time;
+        begun = changed = Clock.Time;
         (goal, reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
         alpha = 1f;
         Appear();
