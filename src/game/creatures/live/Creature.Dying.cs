@@ -30,6 +30,9 @@ public sealed partial class Creature
         BurstsAndLeaves,
     }
 
+    internal int killsInRow; // of a hero; see Triumph
+    internal float lastKillAt = float.NegativeInfinity; // game time
+
     /// <summary>Some are still a danger once they have been slain.</summary>
     public bool IsAboutToBurst => hasBeenSlain && BurstsAfterDeath;
 

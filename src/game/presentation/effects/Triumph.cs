@@ -9,6 +9,9 @@ public sealed record Triumph(float stop)
 {
     private const float SizeBelow = 1.3f;
     private const float BesideDanger = 0.4f; // of its size
+    private const float SameRow = 4f; // seconds from one kill to the next
+    private const int LongestRow = 2; // before the one that comes next
+    private const float LargerEach = 0.3f, HigherEach = 0.12f, DarkerEach = 0.1f; // times the size and pitch of the first one, and of its night
     private const float NightOfThird = 0.6f;
     private const float LastsLonger = 0.2f, BreathOfThird = 0.6f; // seconds
 
@@ -144,6 +147,19 @@ public sealed record Triumph(float stop)
 
     private static float SizeBesideDanger(Creature struck) => FightWatch.SomethingThreatens(besides: struck) ? BesideDanger : 1f;
 
+    /// <summary>The second and the third whom a hero slays within moments are larger, and sound higher.</summary>
+    internal static float SizeInRow(Creature slain) => 1f + LargerEach * PlaceInRow(slain);
+
+    private static int PlaceInRow(Creature slain) => slain.Slayer is { BelongsToAPlayer: true } hero ? Math.Clamp(hero.killsInRow - 1, 0, LongestRow) : 0;
+
+    private static void CountKill(Creature slain)
+    {
+        if (slain.Slayer is not { BelongsToAPlayer: true } hero)
+            return;
+        hero.killsInRow = Clock.Time - hero.lastKillAt < SameRow ? hero.killsInRow + 1 : 1;
+        hero.lastKillAt = Clock.Time;
+    }
+
     private static bool IsLastOfRoom(Creature slain)
     {
         foreach (var other in db.faction_dark.creaturesInRoom)
@@ -161,6 +177,8 @@ public sealed record Triumph(float stop)
     {
         if (moment == null && !isGreat)
             return;
+        CountKill(slain);
+        int place = PlaceInRow(slain);
         if (breath > 0f)
             LetHeroesBreathe(breath); // also those whom this machine doesn't show
         if (isGreat)
@@ -172,17 +190,19 @@ public sealed record Triumph(float stop)
         if (isGreat)
             game.greatEnd.Begin(slain, at, weapon?.LightOf(hit.elementID, slain.Striker) ?? lightOfOthers, sound!());
         else
-            game.particles.Play(moment!, at, size: slain.body!.motion.ShareOfBurst * (!givesWay ? 1f : game.contacts.ShowsDeath ? BesideDanger : SizeBesideDanger(slain)), color: weapon?.LightOf(hit.elementID, slain.Striker));
+            game.particles.Play(moment!, at, size: slain.body!.motion.ShareOfBurst * (givesWay && (game.contacts.ShowsDeath || FightWatch.SomethingThreatens(besides: slain)) ? BesideDanger : SizeInRow(slain)), color: weapon?.LightOf(hit.elementID, slain.Striker));
+        if (place > 0 && !isGreat && !slain.BelongsToAPlayer)
+            game.particles.Play("foeFallsInRow", at, size: SizeInRow(slain), color: weapon?.LightOf(hit.elementID, slain.Striker));
         if (endsFight && weapon != null)
             game.fightEnd.Begin(slain, at, weapon.LightOf(hit.elementID, slain.Striker));
         if (weapon != null)
             ShowWeight(slain, weapon, hit.elementID);
         if (!isGreat)
-            sound?.Invoke().PlaySoundEffect();
+            sound?.Invoke().PlaySofter(loudness: 1f, 1f + HigherEach * place);
         if (silence > 0f)
             Sounds.Music.StepBehind(silence);
         if (night > 0f)
-            game.nightOfTriumph.ShowFor(at, night, stop + (nightLasts ?? slowFor * 0.5f));
+            game.nightOfTriumph.ShowFor(at, night + DarkerEach * place, stop + (nightLasts ?? slowFor * 0.5f));
         if (words != null || slain.BelongsToAPlayer) // else the fight goes on
             game.currentGameStruct.netIDDatabase.GetCreatureStruct(hit.creatureThatDealtDamageNetID)?.creature?.body?.motion.RejoiceSoon();
     }
