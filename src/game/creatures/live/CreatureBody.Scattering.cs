@@ -7,6 +7,7 @@ public sealed partial class CreatureBody
     internal const float HeavyImpact = 0.5f; // as of a weapon: from there on, each blow does it, and not only one that throws him back anyway
     internal const float LastOfRow = 1.9f; // times that of the weapon
     private const float ReachOfImpact = 5f, FarthestInPack = 4.5f; // units for each of it, and at most
+    private const float Farthest = 5f, ImpactOfSight = 0.3f; // units, and as of a weapon: so far behind the slain one starts back
     private const float HeightOfPack = 1.7f; // units, up or down
     private const float InHeap = 0.6f; // units: they stand in one place
     private const float ShareOfReach = 0.75f; // as far they fly
@@ -48,12 +49,19 @@ public sealed partial class CreatureBody
         float side = from.X < fromX ? -1f : 1f, reach = isLast ? LastFlight.Farthest : MathF.Min(FarthestInPack, ReachOfImpact * impact), speed = isLast ? LastFlight.Speed : SpeedOfFlung;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
-            if (friend == creature || !friend.Exists() || friend.body is not { MayBeFlung: true } other)
+            if (friend == creature || !friend.Exists() || friend.body is not { CanBeFlung: true, IsAboutToFly: false } other)
                 continue;
             var way = other.CenterPointPosition - from;
             float ahead = way.X * side;
-            if (ahead < -InHeap || ahead > reach || MathF.Abs(way.Y) > HeightOfPack || Physics.LineCast(from, other.CenterPointPosition, Layer.Block_Bitmask).Any)
+            if (ahead < (isLast ? -Farthest : -InHeap) || ahead > reach || MathF.Abs(way.Y) > HeightOfPack || Physics.LineCast(from, other.CenterPointPosition, Layer.Block_Bitmask).Any)
                 continue;
+            if (ahead < -InHeap || !other.MayBeFlung)
+            {
+                if (isLast && !other.IsFlung)
+                    other.motion.Recoil(from.X, ImpactOfSight, "startles");
+                continue;
+            }
+
             other.FlyIn(stop + MathF.Max(ahead, 0f) / speed, side * MathF.Min(reach, FarthestInPack) * ShareOfReach);
         }
 
