@@ -138,7 +138,7 @@ public sealed class GibTests : GameTest
         Assert.That(head.spriteRenderer.Tint, Is.EqualTo(Color.White));
         Assert.That(head.spriteRenderer.Picture!.Name, Does.Contain("lifeless"), "its eyes");
         Run(seconds: 7f);
-        Assert.That((head.spriteRenderer.Tint.R < 0.5f, head.Enabled), Is.EqualTo((true, false)));
+        Assert.That((head.spriteRenderer.Tint.R < 0.7f, head.Enabled), Is.EqualTo((true, false)));
     }
 
     [Test]
@@ -220,8 +220,9 @@ public sealed class GibTests : GameTest
         Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == default));
         RunUntilTheyComeApart();
         float thrownByKatana = light.Average(static gib => gib.thisRigidbody!.Velocity.X);
-        Run(seconds: 0.5f);
-        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash is { A: > 0.7f } ash && Scenery.Lightness(ash) < 0.3f), "nothing tells who it was");
+        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == default), "one sees who it was, until he lies there");
+        Run(seconds: 1.6f);
+        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash is { A: > 0.4f } ash && Scenery.Lightness(ash) < 0.3f));
 
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Scythe);
         RunUntilTheyComeApart();
@@ -238,8 +239,8 @@ public sealed class GibTests : GameTest
         float stood = Middle(), size = Size();
         Run(seconds: 0.3f);
         Assert.That(Middle() - stood, Is.InRange(2f, 4f));
-        Assert.That(Size(), Is.EqualTo(size).Within(0.05f), "in one piece");
-        Run(seconds: 0.3f);
+        Assert.That(Size(), Is.InRange(size * 1.2f, size * 1.5f), "in one piece, and larger");
+        Run(seconds: 0.5f);
         Assert.That(Size(), Is.GreaterThan(size + 0.3f));
 
         float Middle() => parts.Average(static part => part.Position.X);

@@ -36,6 +36,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LitWithin = 5f, DarkBeyond = 6.5f; // likewise: whoever fights there has a light edge
     private const float BetweenBlinks = 3.4f, Blinks = 0.12f; // seconds
     private const float SizeOfBlow = 1.4f, SizeOfGreatBlow = 1.22f; // of figure and weapon; the great are as large as that already
+    private const float Falling = 2f; // units a second
     private const float SizeInAir = 1.15f; // of who meets nobody: one sees by how much
     private const float LargestInBlow = 1.7f; // in a distant view, where all are drawn larger
     private const float InFlame = 0.12f; // so much of him is covered by whoever burns
@@ -142,10 +143,10 @@ public sealed class FoeInCrowd : CinderBehaviour
             LookAround();
         }
 
-        StepTo(body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
+        StepTo(FallsFromAir ? fights : body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : !game.fightWatch.IsOnOrBegins ? fights
-            : Clock.Time - couldComeAt < FightsOnFor ? isNext : waits, isStruck || strikes);
+            : Clock.Time - couldComeAt < FightsOnFor ? isNext : waits, isStruck || strikes || FallsFromAir);
         GrowInBlow();
         float away = Trap.DistanceOfHeroes(body.CenterPointPosition, Far);
         ShowLight(isStruck, away);
@@ -157,7 +158,9 @@ public sealed class FoeInCrowd : CinderBehaviour
     private void GrowInBlow()
     {
         float wished = 1f;
-        if (body.tell is { Threatens: true, SecondsLeft: <= GrowsIn })
+        if (FallsFromAir)
+            wished = SizeInAir;
+        else if (body.tell is { Threatens: true, SecondsLeft: <= GrowsIn })
             wished = SizeInAir;
         else if (body.tell is { SecondsSinceBlow: < StaysLargeFor } && body.CreatureStruct.IsAlive)
             wished = body.creature.CurrentWeapon is MeleeWeapon { MeetsNobody: true } ? SizeInAir : body.creature.IsElite ? MathF.Min(SizeOfGreatBlow, body.motion.RoomToGrow) : SizeOfBlow;
@@ -292,8 +295,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     {
         group.Veil = body.creature is { hasBeenSlain: true } slain && (slain.IsElite && game.greatEnd.IsFlat || game.fightEnd.IsFlat) ? Color.White
             : IsBlinking ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : shape.WithAlpha(shown.Flatness);
-        group.Light = isStruck || IsBlinking ? 1f
-            : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer still tumbles, and a bloat swells
+        group.Light = isStruck || IsBlinking || FallsFromAir && body.thisRigidbody.Velocity.LengthSquared() > Falling * Falling ? 1f
+            : body.creature.hasBeenSlain ? Gib_BodyPart.LightAtRest // a flyer lies there, or a bloat swells
             : float.Lerp(1f, MathF.Min(float.Lerp(LightNearHeroes, LightFarAway, Math.Clamp((away - Near) / (Far - Near), 0f, 1f)), game.fightDusk.LightOnFoe(body.CenterPointPosition)), shown.Waits);
     }
 
@@ -307,6 +310,9 @@ public sealed class FoeInCrowd : CinderBehaviour
         if (eyes.Enabled)
             eyes.Tint = Color.White.WithAlpha(light);
     }
+
+    /// <summary>A slain flyer has its own colours, and is larger, until it bursts.</summary>
+    private bool FallsFromAir => body.creature.hasBeenSlain && body.profile.IsFlyer;
 
     /// <summary>Slain, and about to burst.</summary>
     private bool IsBlinking => body.bloatModule is { IsLit: true };

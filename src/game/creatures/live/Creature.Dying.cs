@@ -218,6 +218,7 @@ public sealed partial class Creature
             flyer.Velocity = new Vector2(MathF.CopySign(DyingFlyerWay, dying.CenterPointPosition.X - slayer.CenterPointPosition.X), -DyingFlyerFall);
         flyer.ApplyTurningImpulse(DyingFlyerTurn);
         game.particles.Play("machineBreaks", flyer.Object.Position);
+        game.flightTrails.Begin(dying, LightOfLastHit ?? Color.White);
     }
 
     /// <summary>Whoever stands around is hurt and stunned, its friends too.</summary>

@@ -3,7 +3,7 @@ namespace Cindervale;
 // A piece of whoever flies off whole stays where it belongs until that ends, and only then goes its own way.
 public partial class Gib_BodyPart
 {
-    private const float HalfLight = 0.4f;
+    private const float LightInFlight = 0.2f; // his own colours are in it
 
     private LastFlight? flight;
     private Triumph? takesTime; // afterwards
@@ -22,9 +22,11 @@ public partial class Gib_BodyPart
     {
         float seconds = disableTimer.SecondsElapsed - standsFor;
         on.Begin();
-        (look.Position, look.Angle) = on.PlaceOf(MathF.Min(seconds, on.Seconds), stoodAt, stoodAngle);
+        seconds = MathF.Min(seconds, on.Seconds);
+        (look.Position, look.Angle) = on.PlaceOf(seconds, stoodAt, stoodAngle);
+        Swell(look, on.SizeAfter(seconds));
         spriteRenderer.SortingLayer = SortingLayers.BehindFoes; // in full light, and before nobody who threatens
-        spriteRenderer.Flash = lightShape.WithAlpha(HalfLight);
+        spriteRenderer.Flash = lightShape.WithAlpha(LightInFlight);
         if (seconds < on.Seconds)
             return true;
         spriteRenderer.Flash = default;
@@ -32,6 +34,7 @@ public partial class Gib_BodyPart
         var (at, angle) = (look.Position, look.Angle);
         (Object.Position, Object.Angle) = (at, angle);
         (look.LocalPosition, look.LocalAngle) = (default, 0f);
+        (timesGrown, timesSwollen) = (timesSwollen, 1f); // it shrinks as it falls
         EndFlight();
         positionFixer?.InitFixer(on.Ends); // what is in rock now comes out there, and not where he was slain
         (thisRigidbody!.Velocity, thisRigidbody.Spin) = (loose.Velocity + on.Rest, loose.Spin);

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// A piece of one of the great stays where it belongs until he lies on the floor, and there it stays, too: he is dead at once, dark, and behind whoever lives.
+// A piece of one of the great stays where it belongs until he lies on the floor, and there it stays, too: he is dead at once, dull, and behind whoever lives.
 public partial class Gib_BodyPart
 {
     private const float JustAsLarge = 1.005f;

@@ -1,13 +1,13 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is left of a creature: it bleeds, leaves puddles where it bumps, and loses its light and its colours as it falls, so that only the living have any. It comes to rest behind
+/// What is left of a creature: it bleeds, leaves puddles where it bumps, and keeps its colours and its light until it hits floor or wall. There it is dull and flat. It comes to rest behind
 /// those who still fight, and then costs nothing.
 /// </summary>
 public partial class Gib_BodyPart : Gib
 {
     /// <summary>Of whatever is dead; the living have 1.</summary>
-    public const float LightAtRest = 0.42f;
+    public const float LightAtRest = 0.6f;
 
     protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
@@ -19,11 +19,10 @@ public partial class Gib_BodyPart : Gib
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
-    private const float LosesLightAfter = 0.15f; // seconds: one sees it burst, also slowly, and no longer takes it for somebody
+    private const float ShinesAtLeastFor = 0.25f, ShinesAtMostFor = 1.2f; // seconds: one sees it burst, and where it hits something
     private const float LosesLightFor = 0.3f; // seconds
-    private const float FlatAtRest = 0.82f; // so much of its colours and lines is gone by then: whatever has them lives
+    private const float FlatAtRest = 0.5f; // so much of its colours and lines is gone by then: whoever waits has none, and whoever fights all of them
     private const float PartOfWall = 0.6f; // of its colour: it sinks into what lies behind it
-    private const float LiesLowAfter = 0.45f; // seconds
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
@@ -41,6 +40,7 @@ public partial class Gib_BodyPart : Gib
     private BoxCollider shape = null!;
     private float light = 1f;
     private float flatness; // 0 to 1
+    private float landedAt = float.PositiveInfinity; // seconds since it came loose
     private float standsFor = StandsOnFor, lateBy; // seconds
     private Vector2 stoodAt;
     private float stoodAngle;
@@ -153,7 +153,7 @@ public partial class Gib_BodyPart : Gib
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
         spriteRenderer.Object.LocalAngle = 0f;
-        (bleeds, isOfHero, flatness) = (true, false, 0f);
+        (bleeds, isOfHero, flatness, landedAt) = (true, false, 0f, float.PositiveInfinity);
         Shine(1f);
         ShowPicture(profile.Picture, profile.size, profile.isMirrored);
     }
@@ -161,18 +161,20 @@ public partial class Gib_BodyPart : Gib
     public override void Frame()
     {
         bool isDone = disableTimer.IsDone;
-        float age = disableTimer.SecondsElapsed - lateBy;
-        flatness = isDone ? 1f : Math.Clamp((age - LosesLightAfter) / LosesLightFor, 0f, 1f);
+        float dullFor = Age - Math.Clamp(landedAt, ShinesAtLeastFor, ShinesAtMostFor);
+        flatness = isDone ? 1f : Math.Clamp(dullFor / LosesLightFor, 0f, 1f);
         FallApart(spriteRenderer.Object);
         if (disableTimer.SecondsElapsed > BleedsFor)
             blood.Stop();
-        if (isDone || age > LiesLowAfter)
+        if (flatness == 1f)
             spriteRenderer.SortingLayer = SortingLayers.Remains;
-        if (age > LosesLightAfter && light > LightAtRest)
+        if (dullFor > 0f && light > LightAtRest)
             Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
         else if (isDone)
             Enabled = false;
     }
+
+    private float Age => disableTimer.SecondsElapsed - lateBy;
 
     private void FallApart(SceneObject look)
     {
@@ -226,8 +228,13 @@ public partial class Gib_BodyPart : Gib
 
     private bool IsMoving => thisRigidbody!.Velocity is var velocity && (MathF.Abs(velocity.X) >= Resting || MathF.Abs(velocity.Y) >= Resting);
 
+    /// <param name="way">From its middle to what it touches.</param>
+    private static bool IsOnFloor(Vector2 way) => -way.Y > MathF.Abs(way.X);
+
     public override void OnTouchBegan(in Contact contact)
     {
+        if (contact.PointCount > 0 && IsOnFloor(contact.Point0 - thisCollider.Bounds.Centre))
+            landedAt = MathF.Min(landedAt, MathF.Max(0f, Age));
         if (thisRigidbody!.Velocity.LengthSquared() > Thudding * Thudding)
             BeHeardLanding();
         OnTouchLasts(contact);

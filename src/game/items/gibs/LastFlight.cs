@@ -6,17 +6,19 @@ internal sealed class LastFlight
     internal const float Speed = 20f; // units a second
     internal const float Farthest = Speed * Lasts; // units
 
-    private const float Lasts = 0.3f, Shortest = 0.03f; // seconds
+    private const float Lasts = 0.36f, Shortest = 0.03f; // seconds
     private const float Climbs = 8f, ClimbsFromBelow = 34f, ClimbsOverEdge = 58f, ClimbsUpWall = 98f; // degrees
     private const float FarEnough = 1.5f; // units
     private const float LongestLead = 0.8f, MostLead = 0.5f; // units, and of the way: while the blow still holds him, one sees him beside whoever struck
     private const float Turns = 500f; // degrees a second, heels first
+    private const float Swells = 0.35f, SwellsIn = 0.1f; // of his size, and seconds: he comes out of the crowd
     private const float GoesOn = 0.1f; // of the speed, in his pieces
     private const float FromFeet = 0.3f; // units: he flies over what he could step over
 
     private readonly Vector2 seen, begins; // his middle: of his figure, which blows have thrown, and where this one holds it
     private readonly float turn; // degrees a second
     private readonly bool meetsRock;
+    private readonly float largerInRow; // times
     private readonly BloodType blood;
     private readonly Color? light;
     private bool hasBegun, hasEnded;
@@ -25,6 +27,7 @@ internal sealed class LastFlight
     {
         (blood, light, Velocity) = (slain.bloodType, slain.creature.LightOfLastHit, velocity);
         meetsRock = free < Farthest;
+        largerInRow = Triumph.SizeInRow(slain.creature);
         float lead = MathF.Min(LongestLead, MostLead * free);
         seen = stands with { X = slain.XOfFigure };
         begins = stands + Vector2.Normalize(velocity) * lead;
@@ -85,11 +88,15 @@ internal sealed class LastFlight
     internal Vector2 MiddleAfter(float seconds) => begins + Velocity * seconds;
 
     /// <param name="seconds">Likewise.</param>
+    /// <returns>Times his own size.</returns>
+    internal float SizeAfter(float seconds) => 1f + Swells * largerInRow * MathF.Min(1f, seconds / SwellsIn);
+
+    /// <param name="seconds">Likewise.</param>
     /// <param name="stood">Where the piece was then.</param>
     internal (Vector2 Position, float Angle) PlaceOf(float seconds, Vector2 stood, float angle)
     {
         float turned = turn * seconds;
-        return (MiddleAfter(seconds) + Vector2.Transform(stood - seen, Matrix3x2.CreateRotation(turned * MathF.PI / 180f)), angle + turned);
+        return (MiddleAfter(seconds) + SizeAfter(seconds) * Vector2.Transform(stood - seen, Matrix3x2.CreateRotation(turned * MathF.PI / 180f)), angle + turned);
     }
 
     /// <summary>The first piece that leaves the floor tells it for all: sparks fly beside him.</summary>
@@ -99,8 +106,8 @@ internal sealed class LastFlight
         if (hasBegun)
             return;
         hasBegun = true;
-        game.flightTrails.Begin(this, light ?? Color.White);
-        game.particles.Play("blowGoesThrough", begins, mirrored: Velocity.X < 0f, SizeOfSparks * Game.SizeFromAfar, light, Turn.AngleOf(new Vector2(MathF.Abs(Velocity.X), Velocity.Y)));
+        game.flightTrails.Begin(this, light ?? Color.White, largerInRow);
+        game.particles.Play("blowGoesThrough", begins, mirrored: Velocity.X < 0f, SizeOfSparks * largerInRow * Game.SizeFromAfar, light, Turn.AngleOf(new Vector2(MathF.Abs(Velocity.X), Velocity.Y)));
     }
 
     /// <summary>Likewise, the first one that comes loose.</summary>
@@ -110,10 +117,10 @@ internal sealed class LastFlight
         if (hasEnded)
             return;
         hasEnded = true;
-        game.particles.Play(blood == BloodType.Mechanical ? "machineBursts" : "bodyBursts", Ends, size: SizeOfBurst * Game.SizeFromAfar);
+        game.particles.Play(blood == BloodType.Mechanical ? "machineBursts" : "bodyBursts", Ends, size: SizeOfBurst * largerInRow * Game.SizeFromAfar);
         game.SplashBloodAndCreateDecal(Ends, blood);
         if (meetsRock)
-            game.particles.Play("wallIsStruck", Ends);
+            game.particles.Play("wallIsStruck", Ends, size: largerInRow);
         game.PlayGoreSound_OnHit(Blow.PitchOfLast);
     }
 }
