@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-/// <summary>One of the great is seen alone: nobody small is in his figure.</summary>
+/// <summary>One of the great is seen alone, and so is whoever burns: nobody small is in his figure.</summary>
 public sealed class RoomOfGreatTests : GameTest
 {
     private const float AThird = 1f / 3f;
@@ -22,6 +22,22 @@ public sealed class RoomOfGreatTests : GameTest
         Assert.That(HeapWatch.ShareIn(great, small), Is.GreaterThan(AThird), "the test shows something");
         Run(seconds: 0.5f);
         Assert.That(HeapWatch.ShareIn(great, small), Is.LessThan(AThird));
+    }
+
+    [Test]
+    public void WhoeverBurnsIsAloneInHisOutline()
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "#...h..e...........#", "####################");
+        Camera.Main = Make("camera", new Vector2(15f, 5f), new Camera { Size = 8f }).Get<Camera>();
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var (striker, friend) = (Add(), Add());
+        friend.Object.Position = striker.Object.Position + new Vector2(0.5f, 0f);
+        striker.creature.ai.StartTell(sendNetworkMessage: false);
+        Run(seconds: 0.3f);
+        Assert.That(HeapWatch.ShareIn(striker, friend), Is.LessThan(0.1f));
+        Assert.That(MathF.Abs(striker.CenterPointPosition.X - friend.CenterPointPosition.X), Is.GreaterThan(1.5f), "units: also his body is out of the way");
+
+        CreatureBody Add() => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('e'), allowAI: false, faceWest: true).body!;
     }
 
     [Test]

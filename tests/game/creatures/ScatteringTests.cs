@@ -6,7 +6,7 @@ public sealed class ScatteringTests : GameTest
     private const string Hall = "############/#..........#/#..........#/#..h.......#/############/############/############";
     private const string Corner = "############/#.....######/#.....######/#..h..######/############/############/############";
     private const string Brink = "############/#..........#/#..........#/#..h.......#/######.....#/######.....#/######.....#/######.....#/######.....#/############";
-    private const float Unmoved = 0.3f, StepsAside = 1f; // units
+    private const float StepsAside = 1f; // units
 
     private Creature hero = null!;
     private CreatureBody struck = null!, friend = null!;
@@ -27,20 +27,27 @@ public sealed class ScatteringTests : GameTest
     private void Strike(InventoryItemID weapon, uint damage = 1) =>
         struck.CreatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(damage, weapon), null, new LastHitInfo { itemID = weapon, factionID = FactionID.Light });
 
-    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1u, false, 1.5f, 5f, TestName = "whoever is thrown bowls over his friend")]
-    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1000u, false, 1.5f, 5f, TestName = "so does whoever is slain")]
-    [TestCase(Hall, InventoryItemID.Weapon_Katana, 1u, false, 0f, StepsAside, TestName = "no light blow does")]
-    [TestCase(Corner, InventoryItemID.Weapon_Flail, 1u, false, 0f, Unmoved, TestName = "with a wall behind him, he falls where he stands")]
-    [TestCase(Brink, InventoryItemID.Weapon_Flail, 1u, false, 0f, StepsAside, TestName = "nobody is thrown into a pit")]
-    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1u, true, 0f, Unmoved, TestName = "nobody small moves one of the great")]
-    public void APackIsStruck(string room, InventoryItemID weapon, uint damage, bool isGreat, float least, float most)
+    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1u, false, true, TestName = "whoever is thrown bowls over his friend")]
+    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1000u, false, true, TestName = "so does whoever is slain")]
+    [TestCase(Hall, InventoryItemID.Weapon_Katana, 1u, false, false, TestName = "no light blow does")]
+    [TestCase(Corner, InventoryItemID.Weapon_Flail, 1u, false, false, TestName = "with a wall behind him, he falls where he stands")]
+    [TestCase(Brink, InventoryItemID.Weapon_Flail, 1u, false, false, TestName = "nobody is thrown into a pit")]
+    [TestCase(Hall, InventoryItemID.Weapon_Flail, 1u, true, false, TestName = "nobody small moves one of the great")]
+    public void APackIsStruck(string room, InventoryItemID weapon, uint damage, bool isGreat, bool bowlsOver)
     {
         Enter(room, isGreat);
         var from = friend.Object.Position;
         Strike(weapon, damage);
-        Run(seconds: 1.2f);
-        Assert.That(friend.Object.Position.X - from.X, Is.InRange(least, most));
-        Assert.That((friend.CreatureStruct.HasFullHealth, friend.Object.Position.Y), Is.EqualTo((true, from.Y)).Within(0.05f));
+        bool isFlung = false;
+        for (int frame = 0; frame < 72; frame++)
+        {
+            Step();
+            isFlung |= friend.IsFlung;
+        }
+
+        Assert.That((isFlung, friend.CreatureStruct.HasFullHealth), Is.EqualTo((bowlsOver, true)));
+        if (bowlsOver) // else he may have made room for his friend's answer
+            Assert.That((friend.Object.Position.X - from.X, friend.Object.Position.Y - from.Y), Is.EqualTo((3.25f, 0f)).Within(1.75f));
     }
 
     /// <summary>Also where only a friend sees it: the machine that leads the others decides.</summary>

@@ -9,7 +9,7 @@ public sealed partial class Faction
 
     private readonly Places places = new(), claims = new(); // where each of CreaturesInFight is, and where it will come down; the ground that it has chosen
 
-    private readonly List<int> great = []; // at which indexes of CreaturesInFight are the large ones: a few, for whom everybody small looks out
+    private readonly List<int> great = []; // at which indexes of CreaturesInFight are the large ones, and those who burn: a few, for whom everybody small looks out
 
     internal void ForgetFight()
     {
@@ -23,7 +23,7 @@ public sealed partial class Faction
         claims.MakeRoomFor(CreaturesInFight.Count);
         for (int i = 0; i < CreaturesInFight.Count; i++)
         {
-            if (CreaturesInFight[i].IsElite)
+            if (CreaturesInFight[i].body is { HasRoom: true })
                 great.Add(i);
             claims[i] = BoxOf(CreaturesInFight[i].ai?.ground);
             places[i] = CreaturesInFight[i].body is { } body && body.Exists() ? body.PlaceInFight.Enlarged(SinceThen) : new Box(new(float.NegativeInfinity), new(float.PositiveInfinity));
@@ -51,7 +51,7 @@ public sealed partial class Faction
     /// <summary>All of <see cref="CreaturesInFight"/> who touch an area or will come down there, in the same order, and perhaps some who are only close to it.</summary>
     internal Nearby InFightNear(scoped in Box area) => new(CreaturesInFight, places, null, area);
 
-    /// <summary>Likewise, only the great.</summary>
+    /// <summary>Likewise, only the great and those who burn.</summary>
     /// <param name="after">0 at first, then what the last call has left there.</param>
     internal Creature? NextGreatNear(in Box area, ref int after)
     {

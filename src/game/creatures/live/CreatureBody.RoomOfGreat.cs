@@ -1,12 +1,12 @@
 namespace Cindervale;
 
-// One of the great has room around him: nobody small stands, hangs or flies in his figure, whatever either of them is about, for out of two in one outline no eye finds his face. Whoever gets there is
-// carried out of it at once, as by a wind, rather behind the great one than before his hero, also over an edge, and where a wall stands he leaps. He strikes nobody from in there.
-// Whoever still hasn't got out is a flat shape behind him (FoeInCrowd).
+// One of the great has room around him, and so has everybody while he burns, with all that he holds: nobody else who is small stands, hangs or flies in his figure, whatever either of them is about,
+// for out of two in one outline no eye finds his face. Whoever gets there is carried out of it at once, as by a wind, rather behind him than before his hero, also over an edge, and where a wall stands he
+// leaps. He strikes nobody from in there. Whoever still hasn't got out is a flat shape behind him (FoeInCrowd).
 public sealed partial class CreatureBody
 {
     // Units.
-    private const float LeastHalfOfRoom = 2.2f, HalfOfSmallFigure = 0.6f; // from middle to middle
+    private const float LeastHalfOfRoom = 2.2f, LeastHalfOfFlame = 1.6f, HalfOfSmallFigure = 0.6f; // from middle to middle; the second one of somebody small who burns
     private const float FarthestRoom = 3.6f;
     private const float BesideRoom = 0.25f; // there he is out of it for good
     private const float LeastToHop = 0.9f;
@@ -27,7 +27,8 @@ public sealed partial class CreatureBody
     /// <summary>He has not got out of it.</summary>
     internal bool IsLostInGreat => inGreatFor > StaysInSight;
 
-    private bool HasRoom => creature is { IsElite: true, IsAlive: true } && KeepsDistance && !IsAway;
+    /// <summary>Nobody small stays in his figure.</summary>
+    internal bool HasRoom => (creature.IsElite || tell is { Threatens: true }) && creature.IsAlive && KeepsDistance && !IsAway;
 
     private (Box Parts, int Frame) outline = (default, -1);
 
@@ -50,9 +51,10 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>Units from the middle of one of the great to where somebody stands, to the east, and from where on he stands beside him.</summary>
+    /// <summary>Units from the middle of one who has room around him to where somebody stands, to the east, and from where on he stands beside him.</summary>
     /// <param name="Above">Likewise, upwards.</param>
-    private readonly record struct PlaceInGreat(float Lead, float Half, float Above)
+    /// <param name="IsOfSmall">He only burns.</param>
+    private readonly record struct PlaceInGreat(float Lead, float Half, float Above, bool IsOfSmall)
     {
         public float Missing(float side) => Half - Lead * side;
     }
@@ -62,21 +64,23 @@ public sealed partial class CreatureBody
         var around = place.Enlarged(FarthestRoom);
         for (int after = 0; db.faction_dark.NextGreatNear(around, ref after) is { } other;)
         {
-            if (!other.Exists() || other.body is not { HasRoom: true } great || !great.Exists())
+            if (other == creature || !other.Exists() || other.body is not { HasRoom: true } great || !great.Exists() || !other.IsElite && tell is { Threatens: true }) // of two who burn, both stay
                 continue;
-            var its = great.Outline;
-            if (PlaceIn(its, place) is { } there)
+            var (its, least) = (great.Outline, LeastHalfOfRoom);
+            if (!other.IsElite)
+                (its, least) = (other.CurrentWeapon is { look: { } look } and not Flail ? its.With(look.WorldBounds) : its, LeastHalfOfFlame);
+            if (PlaceIn(its, place, least, !other.IsElite) is { } there)
                 return there;
-            if (other.ai.Landing is { } landing && PlaceIn(Box.Around(landing.PlusY((its.Height - great.ColliderBounds.Height) * 0.5f), its.Size), place) is { } below)
+            if (other.ai.Landing is { } landing && PlaceIn(Box.Around(landing.PlusY((its.Height - great.ColliderBounds.Height) * 0.5f), its.Size), place, least, !other.IsElite) is { } below)
                 return below;
         }
 
         return null;
 
-        static PlaceInGreat? PlaceIn(in Box great, in Box place)
+        static PlaceInGreat? PlaceIn(in Box great, in Box place, float least, bool isOfSmall)
         {
-            float lead = place.Centre.X - great.Centre.X, half = Math.Clamp(great.Width * 0.5f + HalfOfSmallFigure, LeastHalfOfRoom, FarthestRoom);
-            return place.Min.Y < great.Max.Y && place.Max.Y > great.Min.Y && MathF.Abs(lead) < half + BesideRoom ? new(lead, half, place.Centre.Y - great.Centre.Y) : null;
+            float lead = place.Centre.X - great.Centre.X, half = Math.Clamp(great.Width * 0.5f + HalfOfSmallFigure, least, FarthestRoom);
+            return place.Min.Y < great.Max.Y && place.Max.Y > great.Min.Y && MathF.Abs(lead) < half + BesideRoom ? new(lead, half, place.Centre.Y - great.Centre.Y, isOfSmall) : null;
         }
     }
 
@@ -84,7 +88,7 @@ public sealed partial class CreatureBody
     {
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
-            if (other.Exists() && other.body is { HasRoom: true } great && great.Exists() && great.Outline.Overlaps(place))
+            if (other.Exists() && other is { IsElite: true, body: { HasRoom: true } great } && great.Exists() && great.Outline.Overlaps(place))
                 return true;
         }
 
@@ -123,6 +127,12 @@ public sealed partial class CreatureBody
 
         if (leavesGreatTo == 0f)
             leavesGreatTo = FindWayOutOf(there, own);
+        if (leavesGreatTo == 0f)
+        {
+            creature.ai.LeapOutOfGreat();
+            return false;
+        }
+
         crowding = leavesGreatTo;
         float missing = there.Missing(leavesGreatTo) + BesideRoom * 0.5f, step = leavesGreatTo * MathF.Min(missing, SpeedOfWind * Clock.FrameDelta);
         float before = Object.Position.X;
@@ -132,6 +142,10 @@ public sealed partial class CreatureBody
         {
             if (isGrounded && missing > LeastToHop && creature.IsControlledByDevice)
                 Hop(new Vector2(0f, HopsInWind));
+        }
+        else if (there.IsOfSmall)
+        {
+            leavesGreatTo = 0f;
         }
         else if (!turnsInGreat)
         {
@@ -145,6 +159,7 @@ public sealed partial class CreatureBody
         return true;
     }
 
+    /// <returns>0 if there is none.</returns>
     private float FindWayOutOf(PlaceInGreat there, in Box own)
     {
         float hero = float.PositiveInfinity; // units to the east of the great one
@@ -156,7 +171,12 @@ public sealed partial class CreatureBody
 
         float nearest = there.Lead < 0f ? -1f : 1f, behind = float.IsInfinity(hero) ? nearest : hero < 0f ? 1f : -1f;
         float wished = MathF.Abs(there.Lead) > NearWayOut && MathF.Abs(nearest * there.Half - hero) > FromHeroInRoom ? nearest : behind;
+        if (there.IsOfSmall)
+            return IsFree(wished, own) ? wished : IsFree(-wished, own) ? -wished : 0f;
         return MayLeave(wished, own) || !MayLeave(-wished, own) ? wished : -wished;
+
+        // A heap with the hero is worse than one behind whoever burns.
+        bool IsFree(float side, in Box from) => MathF.Abs(side * there.Half - hero) > FromHeroInRoom && MayLeave(side, from);
 
         bool MayLeave(float side, in Box from)
         {
