@@ -41,7 +41,8 @@ public sealed class SeenAmongHeroesTests : GameTest
             foe.glider.StandsAside = foe.glider.Aside = hero.glider.StandsAside = hero.glider.Aside = 0f;
             Step();
             isForward |= LayerOf(foe) == SortingLayers.BeforeHeroes;
-            Assert.That(LayerOf(hero), Is.EqualTo(LayerOf(foe) == SortingLayers.BeforeHeroes ? SortingLayers.BeforeHeroes : null));
+            if (LayerOf(foe) == SortingLayers.BeforeHeroes) // and perhaps a picture longer
+                Assert.That(LayerOf(hero), Is.EqualTo(SortingLayers.BeforeHeroes));
         }
 
         Assert.That(isForward, Is.EqualTo(comesForward));

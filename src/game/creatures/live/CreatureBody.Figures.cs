@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     // Units.
-    private const float StrikesFrom = 1.45f, WaitsFrom = 1.8f, BetweenFoes = 2.1f; // from middle to middle: each face is seen, and of foes all that they hold
+    private const float StrikesFrom = 1.45f, WaitsFrom = 1.8f, WindsUpFrom = 2.3f, BetweenFoes = 2.1f; // from middle to middle: each face is seen, and of foes all that they hold
     private const float LargeHead = 0.8f, LargeHeadOfStriker = 0.7f; // more: that of an elite. Where he strikes from, his weapon has to reach
     private const float HalfAHead = 1f; // likewise, for each time that he has grown
     private const float FarthestOfFoes = 1f, FarthestOfElites = 1.5f, FarthestOfHeroes = 0.85f; // they still stand where they can be struck
@@ -14,6 +14,8 @@ public sealed partial class CreatureBody
     private const float ChangesSides = 0.3f, HeroesChangeSides = 0.6f; // whoever walks past another: two who run after the same foe don't leap to and fro
     private const float HeightOfFigure = 1.9f, HighestFigure = 3.5f; // the second one with the head of one of the great, into which a hero comes down
     private const float Passing = 0.6f; // above or below: they part little by little
+
+    private const float ComesInFor = 0.1f; // seconds before his blow
 
     // Most stand still, and all who stand near them ask in each frame.
     private (Box Body, int Changes, float West, float East) toRock;
@@ -153,8 +155,10 @@ public sealed partial class CreatureBody
         * (BelongsToAPlayer && other.BelongsToAPlayer ? BetweenRestingHeroes
             : (BelongsToAPlayer ? other.FromHero : other.BelongsToAPlayer ? FromHero : BetweenFoes) + WidthOfHeadBeside(other) + other.WidthOfHeadBeside(this));
 
-    /// <summary>A ball strikes where it is seen, and circles around its owner's figure.</summary>
-    private float FromHero => creature.ai.IsCommitted || creature.CurrentWeapon is Flail ? StrikesFrom : WaitsFrom;
+    /// <summary>Whoever burns has air before his face, and throws himself into his blow from there. A ball strikes where it is seen, and circles around its owner's figure.</summary>
+    private float FromHero => creature.CurrentWeapon is Flail ? StrikesFrom
+        : tell is { Threatens: true, SecondsLeft: > ComesInFor } ? WindsUpFrom
+        : creature.ai.IsCommitted ? StrikesFrom : WaitsFrom;
 
     private float WidthOfHeadBeside(CreatureBody other) => !creature.IsElite ? 0f
         : (other.BelongsToAPlayer && creature.ai.IsCommitted ? LargeHeadOfStriker : LargeHead) + HalfAHead * (motion.TimesGrown - 1f);
