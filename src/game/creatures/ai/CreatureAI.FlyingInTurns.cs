@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
             return null;
         if (!seesPrey)
             return FindAirOver(hero);
-        if (StaysAtHome(hero) || target.HasRing || target is { IsInNarrows: true, InNarrowsFor: < Creature.ComesOutWithin })
+        if (StaysAtHome(hero) || target.HasRing || target is { IsInNarrows: true, InNarrowsFor: < SmallWaitFor })
         {
             seesPrey = false;
             return PlaceAtHome;

@@ -6,7 +6,7 @@ public sealed partial class CreatureAI
 {
     private const float WorthOfMouth = 1.5f; // of each unit that ground lies nearer to it
     private const float BeforeMouth = 4f, BarsMouth = 30f; // units: nearer to it he would stand in the hero's way, which counts as so much farther
-    private const float GreatWaitFor = 8f, RoarsForHeroAgain = 3f, LeavesMouthAgain = 1f; // seconds
+    private const float SmallWaitFor = 1f, GreatWaitFor = 8f, RoarsForHeroAgain = 3f, LeavesMouthAgain = 1f; // seconds
 
     private float roaredForHeroAt = float.NegativeInfinity, leftMouthAt = float.NegativeInfinity; // game time
 
@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Whoever is struck answers, and whoever has him between himself and the stage fights on, as do the great in their last third.</summary>
     private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !(creature.IsElite && Weapon is RangedWeapon) && !IsCommitted && BlowsInARow == 0 && !Body.IsInLastChapter
-        && hero.InNarrowsFor <= (creature.IsElite ? GreatWaitFor : Creature.ComesOutWithin) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
+        && hero.InNarrowsFor <= (creature.IsElite ? GreatWaitFor : SmallWaitFor) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
 
     /// <summary>One of the great has no room there, and has some where he is.</summary>
     private bool IsTooNarrow(Vector2 place) => creature.IsElite && !((visiblePlayerCreature ?? opponent) is { InNarrowsFor: > GreatWaitFor }) && game.dungeonRoom.IsNarrow(place) && !IsInNarrows;
