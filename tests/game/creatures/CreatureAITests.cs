@@ -229,7 +229,7 @@ public sealed class CreatureAITests : GameTest
             around += frame < 0 ? 0 : foes.Count(foe => Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 4.5f);
         }
 
-        Assert.That((float)around / Frames, Is.LessThan(3.5f), "of seven, on an average");
+        Assert.That((float)around / Frames, Is.LessThan(4f), "of seven, on an average");
         Assert.That(threats, Has.Count.EqualTo(foes.Length));
     }
 

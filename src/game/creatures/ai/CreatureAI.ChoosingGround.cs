@@ -103,7 +103,7 @@ public sealed partial class CreatureAI
     private bool HoldsGround(Vector2 centre)
     {
         opponent = visiblePlayerCreature ?? opponent;
-        if (IsCommitted || opponent is not { IsAlive: true, body: { } hero } || !opponent.Exists())
+        if (IsCommitted || IsCalled && CanStrikeFromHere || opponent is not { IsAlive: true, body: { } hero } || !opponent.Exists())
         {
             LeaveGround();
             return false;
@@ -189,7 +189,7 @@ public sealed partial class CreatureAI
     /// </summary>
     private bool MayComeCloser(Creature hero, Vector2 centre, Vector2 target)
     {
-        if (!hero.IsInNarrows && !game.dungeonRoom.IsInPassage(target))
+        if (IsCalled || !hero.IsInNarrows && !game.dungeonRoom.IsInPassage(target))
             return true;
         if (LetsHeroComeOut && hero.InNarrowsFor < Creature.ComesOutWithin)
             return false;

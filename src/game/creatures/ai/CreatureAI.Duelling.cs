@@ -113,12 +113,18 @@ public sealed partial class CreatureAI
         visiblePlayerCreature = opponent = null;
         Body.pendingMovementDirection = Direction.None;
         SendTellState(NetworkMessage_SetCreatureTellState.LeavesPicture, sendNetworkMessage: true);
-        Body.LeavePicture(changesGround);
+        Body.LeavePicture(comesBackAtOnce: changesGround || !creature.IsElite);
     }
 
     /// <summary>It is out of the picture, until a hero near there has no other of the great. Where nobody is left near there, it goes back to its floor.</summary>
     private void WaitForItsTurn()
     {
+        if (!creature.IsElite && !Body.LeavesFight)
+        {
+            ComeFromAbove();
+            return;
+        }
+
         if (!Body.IsOutOfPicture)
             return;
         (Creature? next, float nearest, bool isAnybodyThere, bool isFightBelow) = (null, float.PositiveInfinity, false, false);
@@ -158,8 +164,9 @@ public sealed partial class CreatureAI
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
         var (cell, least, found) = (grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
-        var (best, nearest) = !changesGround ? (ComesDownAt, LeastToComeDown) : Weapon is RangedWeapon ? (ComesDownAt, LeastToStrike) : (StrikesFromThere, comesBackAnywhere ? LandsBesideHero : LeastToStrike);
-        float farthest = comesBackAnywhere && Weapon is MeleeWeapon ? StrikesFromLanding : FarthestOfShooters;
+        bool isSmall = !creature.IsElite, comesBeside = changesGround || isSmall, isAnywhereRight = comesBackAnywhere || isSmall;
+        var (best, nearest) = !comesBeside ? (ComesDownAt, LeastToComeDown) : Weapon is RangedWeapon ? (ComesDownAt, LeastToStrike) : (StrikesFromThere, isAnywhereRight ? LandsBesideHero : LeastToStrike);
+        float farthest = isAnywhereRight && Weapon is MeleeWeapon ? StrikesFromLanding : FarthestOfShooters;
         for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
         {
             for (int y = -CellsToComeDown; y <= CellsToComeDown; y++)
@@ -169,9 +176,9 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - best) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
-                if (Weapon is RangedWeapon && away < LeastToComeDown)
+                if (Weapon is RangedWeapon && away < LeastToComeDown || isSmall && (place.X - hero.X) * comesToSide < 0f)
                     cost += WorthOfRoom;
-                if (away < nearest || away > farthest || cost >= least || changesGround && !comesBackAnywhere && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
+                if (away < nearest || away > farthest || cost >= least || comesBeside && !isAnywhereRight && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
                     || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
                 {
                     continue;

@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
             return null;
         if (!seesPrey)
             return FindAirOver(hero);
-        if (StaysAtHome(hero) || target.HasRing || target is { IsInNarrows: true, InNarrowsFor: < SmallWaitFor })
+        if (!IsCalled && StaysAtHome(hero) || target.HasRing || target is { IsInNarrows: true, InNarrowsFor: < SmallWaitFor })
         {
             seesPrey = false;
             return PlaceAtHome;
@@ -85,7 +85,7 @@ public sealed partial class CreatureAI
         if (Clock.Time > triesSince + GivesUpAfter)
             outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
         isItsTurn = first == this && !Body.IsInGreat && target is { IsAffectedByStunDebuff: false, MayStrikeBack: false }
-            && (target.Phrase.IsConducted || !IsThreatenedByOther(target)) && Clock.Time > cutAt + (target.Phrase.IsOn ? 0f : Brood.restsBetweenCuts); // in a phrase, it takes its place over him before it may begin
+            && (target.Phrase.IsConducted || !IsThreatenedByOther(target)) && Clock.Time > cutAt + (target.Phrase.IsOn || IsCalled ? 0f : Brood.restsBetweenCuts); // in a phrase, it takes its place over him before it may begin
         if (isItsTurn && Clock.Time >= triesSince + TriesFor)
             return null;
         if (before >= Brood.mostAroundHero && first != this)
@@ -214,6 +214,8 @@ public sealed partial class CreatureAI
     {
         if (HasAnnouncedItself != other.HasAnnouncedItself)
             return HasAnnouncedItself;
+        if (IsCalled != other.IsCalled)
+            return IsCalled;
         if (HasJustCut != other.HasJustCut)
             return other.HasJustCut;
         if (HasJustCut)

@@ -125,7 +125,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (seconds <= (creature.IsElite || IsUnderFire && FacesShooter ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty
+        if (seconds <= (creature.IsElite || IsCalled || IsUnderFire && FacesShooter ? TellDuration : AnnouncesAhead) && state == CreatureAIState.Pursuing && !IsCommitted && !IsBloat && !HandIsEmpty
             && (restTimer.SecondsRemaining <= seconds || HasToAnswer && FacesShooter) && CanSeeEnemyCreature(Check.FrontAndBehind) && CanStrikeFrom(place, visiblePlayerCreature!.body!.CenterPointPosition))
         {
             StartTell(sendNetworkMessage: true);

@@ -6,26 +6,31 @@ public sealed partial class CreatureAI
     internal const float WorthOfOtherSideInPhrase = 4f; // seconds of waiting
 
     // Seconds.
-    private const float IsCalledFor = 2f;
+    private const float IsCalledFor = 2.5f;
     private const float TakesOverAfter = 0.1f, ForgetsToTakeOverIn = 0.5f;
+    private const float KnowsNoWayFor = 0.7f;
 
     private const float RunsIn = 7f; // units a second
 
     private float takesOverAt = float.PositiveInfinity, calledUntil = float.NegativeInfinity, opensUntil = float.NegativeInfinity; // game time
-    private float beganPhraseAt; // likewise
+    private float beganPhraseAt, knowsNoWayUntil; // likewise
     private float comesToSide; // -1 west, 1 east
     private bool strikesOnce; // others of its phrase come next
 
     /// <summary>Whom it means, on foot or in the air.</summary>
     internal Creature? Prey => prey ?? visiblePlayerCreature;
 
+    /// <summary>Likewise, or whom it is after, though rock is between them.</summary>
+    internal Creature? Opponent => Prey ?? (state == CreatureAIState.Pursuing ? opponent : Body.profile.IsFlyer && game.fightWatch.IsHeard ? FindNearestHero(Territory) : null);
+
     /// <summary>It has begun to burn in a phrase that still goes on.</summary>
     private bool IsInPhrase => Prey is { } hero && hero.Phrase.Holds(creature);
 
     /// <summary>It is its turn: it waits behind nobody.</summary>
-    private bool IsCalled => Clock.Time < calledUntil;
+    private bool IsCalled => Clock.Time < calledUntil && Opponent is not { HasRing: true };
 
-    internal bool MayBeCalled => !IsCalled && state == CreatureAIState.Pursuing && !creature.IsElite && !IsBloat && !Body.profile.IsFlyer && !IsCommitted && !HandIsEmpty && !IsOffBalance && !Body.IsCrushed;
+    internal bool MayBeCalled => !IsCalled && Clock.Time >= knowsNoWayUntil && !creature.IsElite && !IsBloat && !IsOffBalance
+        && (Body.profile.IsFlyer ? !HasAnnouncedItself && !IsOutOfStep : state == CreatureAIState.Pursuing && !Flies && !IsCommitted && !HandIsEmpty && !Body.IsCrushed);
 
     /// <summary>Game time.</summary>
     internal float WaitsSince => InLineSince;
@@ -38,16 +43,33 @@ public sealed partial class CreatureAI
 
     internal void BeginPhrase() => beganPhraseAt = Clock.Time;
 
-    /// <param name="inSeconds">It begins to burn then, and is there by that time.</param>
+    /// <param name="hero">Whose phrase it is.</param>
     /// <param name="side">Of the hero: -1 west, 1 east.</param>
-    internal void ComeIn(float inSeconds, float side)
+    /// <returns>False if it has no way to him.</returns>
+    internal bool ComesIn(Creature hero, float side)
     {
-        calledUntil = Clock.Time + inSeconds + IsCalledFor;
+        if (!HasWayIn(hero.body!.CenterPointPosition))
+        {
+            knowsNoWayUntil = Clock.Time + KnowsNoWayFor;
+            return false;
+        }
+
+        calledUntil = Clock.Time + IsCalledFor;
+        if (Body.profile.IsFlyer)
+        {
+            if (state == CreatureAIState.Flying_LookingForTarget)
+                GoOnInFlight(CreatureAIState.Flying_FlyingTowardsTarget);
+            return true;
+        }
+
         (takesOverAt, comesToSide) = (Clock.Time + TakesOverAfter, side);
-        if (!restTimer.IsDone)
-            restTimer.SetDurationAndPercentageDone(2f * MathF.Max(inSeconds, OneFrame), percentageDone: 0.5f); // in the second half it comes closer
+        restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
+        return true;
     }
+
+    private bool HasWayIn(Vector2 hero) => Body.profile.IsFlyer ? IsFree(Centre, hero)
+        : CanStrikeFromHere || visiblePlayerCreature.Exists() && !FightsFromAfar && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep || MayComeFromAbove(hero);
 
     /// <summary>Over everybody's heads, or on foot: by his way one sees who comes next, and from where.</summary>
     /// <returns>True if it leaps.</returns>
@@ -59,16 +81,44 @@ public sealed partial class CreatureAI
         if (!isLate && (!CanLeap || HasJustBeenHit || IsOutOfStep))
             return false;
         takesOverAt = float.PositiveInfinity;
-        if (isLate || IsCommitted || Body.tell is { IsShowing: true } || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
+        if (isLate || IsCommitted || Body.tell is { IsShowing: true } || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body.CenterPointPosition: var hero } prey || !prey.Exists())
             return false;
         Body.inCrowd?.ComeForward();
         Body.motion.TakeOver();
         leavesSpotAt = Clock.Time + StaysOnSpot; // he doesn't leap off again
         var centre = Centre;
         bool isBeyond = (centre.X - hero.X) * comesToSide < 0f;
-        if (FightsFromAfar || !isBeyond && !isBehindFriend && IsCloseEnoughToAttack)
+        if (CanStrikeFromHere && (FightsFromAfar || !isBeyond && !isBehindFriend))
             return false;
-        return LeapBesideHero(isBeyond, FarthestOverHero) || !IsCloseEnoughToAttack && LeapBesideHero(!isBeyond, FarthestOverHero) || RunsAside(hero.X < centre.X ? -1f : 1f, hero, RunsIn);
+        if (!FightsFromAfar && (LeapBesideHero(isBeyond, FarthestOverHero) || !CanStrikeFromHere && LeapBesideHero(!isBeyond, FarthestOverHero)))
+            return true;
+        if (!FightsFromAfar && RunsAside(hero.X < centre.X ? -1f : 1f, hero, RunsIn))
+            return true;
+        if (CanStrikeFromHere || !MayComeFromAbove(hero))
+            return false;
+        LeaveInOneLeap();
+        opponent = prey;
+        return true;
+    }
+
+    private bool MayComeFromAbove(Vector2 hero) => Body.HasAFootOnRock && FindPlaceToComeDown(hero) != null;
+
+    /// <summary>Neither a way nor a leap has led to him: it has gone straight up, like one of the great, and comes down beside him. There he begins to burn: a warning in the air, or behind a roof, would be none.</summary>
+    private void ComeFromAbove()
+    {
+        if (!Body.IsOutOfPicture)
+            return;
+        var hero = opponent is { IsAlive: true } && opponent.Exists() ? opponent : null;
+        var place = hero == null ? null : FindPlaceToComeDown(hero.body!.CenterPointPosition);
+        if (hero != null)
+            Body.FacePositionXImmediately(hero.body!.CenterPointPosition.X);
+        Body.ComeDownAt(place ?? Body.PlaceBelow);
+        SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
+        if (place == null)
+            return;
+        visiblePlayerCreature = hero;
+        BeginPursuing();
+        restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
     }
 
     /// <summary>It has struck, and so have all others: as soon as its weapon rests, it is open.</summary>

@@ -89,7 +89,7 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         }
 
-        Prey?.Phrase.Conduct();
+        Opponent?.Phrase.Conduct();
         ForgetAttackOutOfSight(); // also in the middle of a leap
         if (WatchesFall() || IsInFlight() || IsRushing())
             return;

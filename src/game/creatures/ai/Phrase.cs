@@ -12,11 +12,12 @@ internal sealed class Phrase(Creature hero)
 
     // Seconds.
     internal const float Beat = Creature.TimeToAnswer; // from flame to flame: so long a hero is spared, and no flame has to wait at its top
-    internal const float Harvest = 0.5f;
+    internal const float Harvest = 0.3f;
     private const float WaitsForNext = 1.1f; // whoever hasn't begun by then isn't in it
     private const float LongestBlow = 1.6f;
     private const float CallsAgainAfter = 0.5f; // if nobody whom it has called comes
     private const float HasYetToComeNear = 6f; // of waiting: whoever could strike from there is called before him
+    private const int MostAsked = 5; // at a time
 
     // Units.
     private const float Near = 10f;
@@ -24,6 +25,7 @@ internal sealed class Phrase(Creature hero)
 
     private readonly Creature?[] foes = new Creature?[Longest]; // who have begun
     private int begun, length = 2;
+    private bool hasCalledNext; // while the last of this one strikes
     private float beganAt = float.NegativeInfinity, nextAt, callsAt; // game time
     private int conductedIn = -1; // frame
 
@@ -66,10 +68,13 @@ internal sealed class Phrase(Creature hero)
         if (conductedIn == Clock.FrameNumber)
             return;
         conductedIn = Clock.FrameNumber;
-        IsConducted = CountFoes() > 1;
+        CountFoes(out int ready, out int around);
+        IsConducted = ready > 1;
         if (!IsConducted)
         {
             begun = 0;
+            if (around > 1 && Clock.Time >= callsAt)
+                Call(length); // others stand around, and have no way to him on foot
             return;
         }
 
@@ -79,34 +84,42 @@ internal sealed class Phrase(Creature hero)
             if (begun < length && Clock.Time < beganAt + WaitsForNext)
             {
                 if (Clock.Time >= callsAt)
-                    Call(1, inSeconds: 0f);
+                    Call(1);
             }
             else if (!SomebodyStrikes())
             {
                 End();
             }
+            else if (begun == length && !hasCalledNext)
+            {
+                hasCalledNext = true;
+                Call(NextLength);
+            }
         }
         else if (Clock.Time >= callsAt)
         {
-            Call(length, MathF.Max(nextAt - Clock.Time, 0f));
+            Call(length);
         }
     }
 
-    private int CountFoes()
+    private int NextLength => hero.creatureStruct.GetHealthPercentage < SingleBelow ? 1 : length == Longest ? Longest - 1 : Longest;
+
+    /// <param name="ready">They see him.</param>
+    /// <param name="around">Likewise, or there is rock between them.</param>
+    private void CountFoes(out int ready, out int around)
     {
+        ready = around = 0;
         if (hero is not { IsAlive: true, HasRing: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there })
-            return 0;
-        int foes = 0;
+            return;
         foreach (var foe in db.faction_dark.CreaturesInFight)
         {
-            if (foe != hero.duellist && foe.Exists() && foe is { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true, IsBloat: false } ai } && ai.Prey == hero
+            if (foe != hero.duellist && foe.Exists() && foe is { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true, IsBloat: false } ai } && ai.Opponent == hero
                 && Vector2.Distance(body.CenterPointPosition, there) < Near)
             {
-                foes++;
+                around++;
+                ready += ai.Prey == hero ? 1 : 0;
             }
         }
-
-        return foes;
     }
 
     /// <summary>Nothing comes of his blow: the next one takes his place.</summary>
@@ -144,25 +157,27 @@ internal sealed class Phrase(Creature hero)
                 foe.ai.BeOpenAfterPhrase();
         }
 
-        length = hero.creatureStruct.GetHealthPercentage < SingleBelow ? 1 : length == Longest ? Longest - 1 : Longest;
+        length = NextLength;
         nextAt = Clock.Time + Harvest;
         begun = 0;
-        Call(length, Harvest);
+        if (!hasCalledNext)
+            Call(length);
+        hasCalledNext = false;
     }
 
-    /// <summary>Whoever has waited longest, in turn from both sides.</summary>
-    private void Call(int count, float inSeconds)
+    /// <summary>Whoever has waited longest and has a way to him, on foot, in a leap or through the air, in turn from both sides.</summary>
+    private void Call(int count)
     {
-        callsAt = Clock.Time + inSeconds + (IsOn ? Beat : CallsAgainAfter);
+        callsAt = Clock.Time + (IsOn ? Beat : CallsAgainAfter);
         var there = hero.body!.CenterPointPosition;
         float side = 0f;
-        for (int i = 0; i < count; i++)
+        for (int i = 0, asked = 0; i < count && asked < MostAsked; asked++)
         {
             Creature? next = null;
             float since = float.PositiveInfinity;
             foreach (var foe in db.faction_dark.CreaturesInFight)
             {
-                if (!foe.Exists() || foe is not { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true } ai } || ai.Prey != hero || !ai.MayBeCalled
+                if (!foe.Exists() || foe is not { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true } ai } || ai.Opponent != hero || !ai.MayBeCalled
                     || Vector2.Distance(body.CenterPointPosition, there) >= Near)
                 {
                     continue;
@@ -175,8 +190,11 @@ internal sealed class Phrase(Creature hero)
 
             if (next == null)
                 return;
-            side = side == 0f ? MathF.Sign(next.body!.CenterPointPosition.X - there.X) : -side;
-            next.ai.ComeIn(inSeconds + i * Beat, side);
+            float from = side == 0f ? MathF.Sign(next.body!.CenterPointPosition.X - there.X) : -side;
+            if (!next.ai.ComesIn(hero, from))
+                continue;
+            side = from;
+            i++;
         }
     }
 

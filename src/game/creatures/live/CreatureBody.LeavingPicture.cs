@@ -103,8 +103,15 @@ public sealed partial class CreatureBody
             Object.Position = PlaceBelow.PlusY(MeetsFloorFrom);
             MeetNothing(false);
             thisRigidbody.Velocity = new Vector2(0f, -SpeedOfLanding);
-            game.particles.Play("greatBlowLands", PlaceBelow);
-            game.FeelBlast(PlaceBelow);
+            if (IsGreat)
+            {
+                game.particles.Play("greatBlowLands", PlaceBelow);
+                game.FeelBlast(PlaceBelow);
+            }
+            else
+            {
+                game.EmitDustClouds(PlaceBelow, this);
+            }
         }
         else if (falls >= 0f)
         {
