@@ -10,7 +10,7 @@ public sealed partial class GameCamera
     private const float RestsWithin = 1f, RestsWithinInDuel = 0.9f; // units to each side of where the middle of the fight should be
     private const float AboveFight = 0.5f; // units from the hero to the middle of the picture
     private const float AsNearAsThat = 0.06f; // of the usual size: for less it doesn't come nearer
-    private const float FitsFrom = 0.72f, FitsWithin = 0.82f, FitsInThreat = 0.95f; // of what is seen in peace, for a hero and one of the great
+    private const float FitsFrom = 0.6f, FitsWithin = 0.7f, FitsInThreat = 0.95f; // of what is seen in peace, for a hero and one of the great
     private const float FarthestForThreat = 1.18f; // of the usual size: nobody is struck by somebody without a head
     private const float GoesBack = 4f, GoesBackForThreat = 9f; // part of the way for each second, twice: it is there before he is at the top of his leap
     private const float StaysBack = 2.5f; // seconds: they strike, and leap, again and again
@@ -139,7 +139,7 @@ public sealed partial class GameCamera
     private Vector2 WholeView => engineCamera.VisibleSize * (DefaultSize * closeness / engineCamera.Size);
 
     /// <summary>Of the hero, as far as one sees in peace.</summary>
-    private bool IsAround(Vector2 place) => Box.Around(figures.Centre, WholeView).Contains(place);
+    private bool IsAround(Vector2 place) => Box.Around(figures.Centre, WholeView * 0.8f).Contains(place);
 
     /// <summary>Whoever would be seen in peace is in the fight, though the picture has come closer: it goes to him before he burns.</summary>
     public bool TakesIntoFight(Vector2 place) => stage != null && engineCamera == Camera.Main && IsAround(place);
