@@ -950,10 +950,10 @@ public sealed class FairFightTests : GameTest
     }
 
     /// <summary>He doesn't stay where he was struck.</summary>
-    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior), TestCase(CreatureTemplateID.Enemy_Archer)]
-    public void AfterHisRoarOneOfTheGreatComesDownWithHisBlowBesideWhomHeHasThrown(CreatureTemplateID kind)
+    [Test]
+    public void AfterHisRoarOneOfTheGreatComesDownWithHisBlowBesideWhomHeHasThrown()
     {
-        var foe = ground.AddCreature(kind, ground.CellOf('c'), isElite: true).body!;
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('c'), isElite: true).body!;
         Step(2);
         foe.CreatureStruct.CurrentHealth = (uint)(foe.CreatureStruct.MaxHealth * 0.6f);
         hero.body!.Object.Position = foe.Object.Position.PlusX(-1.3f);

@@ -12,7 +12,7 @@ public sealed class GreatBlowTests : GameTest
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, false, 0f, 1f, TestName = "a small one's ball throws nobody")]
     [TestCase(Hall, CreatureTemplateID.Enemy_FlailKnight, true, 3f, 5f, TestName = "that of one of the great does")]
     [TestCase(Hall, CreatureTemplateID.Enemy_Archer, false, 0f, 1f, TestName = "nor does a small one's arrow")]
-    [TestCase(Hall, CreatureTemplateID.Enemy_Archer, true, 3f, 5f, TestName = "but the first of one of the great, for which he digs in his heels")]
+    [TestCase(Hall, CreatureTemplateID.Enemy_Archer, true, 3f, 5f, WayOfTheGreat.Rush, TestName = "but the one for which one of the great digs in his heels")]
     [TestCase(Hall, CreatureTemplateID.Enemy_Archer, true, 1.4f, 3f, WayOfTheGreat.Row, TestName = "any other of his throws him half as far")]
     public void AHeroIsHurled(string room, CreatureTemplateID kind, bool isGreat, float least, float most, WayOfTheGreat? way = null)
     {

@@ -139,7 +139,7 @@ public sealed partial class CreatureAI
         {
             BreakLoose(body.CenterPointPosition.X);
         }
-        else if (reason == ReasonToWait.None && !LeavesHeap())
+        else if (reason == ReasonToWait.None && !LeavesHeap() && !LeavesToShoot())
         {
             LoseStep(0f);
             outOfStepUntil = Clock.Time;

@@ -23,7 +23,7 @@ public sealed partial class CreatureAI
         FindBalance();
         strikesFirstUntil = Clock.Time + StrikesFirstFor;
         SilenceOthers();
-        comesOnAgain &= Way != WayOfTheGreat.Rush || DigsIn; // which needs the ground
+        comesOnAgain &= Way != WayOfTheGreat.Rush || Weapon is RangedWeapon; // which needs the ground
     }
 
     /// <summary>It was driven back, and has to come on again: it rests less for that, so that it strikes as often as if it had stood.</summary>

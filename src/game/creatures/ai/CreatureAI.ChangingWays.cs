@@ -6,23 +6,23 @@ public enum WayOfTheGreat : byte
     /// <summary>Once, from where he stands.</summary>
     Plain,
 
-    /// <summary>Several times, from the hero's other side. Who shoots begins at arm's length, low, and each shot drives him back.</summary>
+    /// <summary>Several times, from the hero's other side. Who shoots does so from far away, low, and each shot drives him back.</summary>
     Row,
 
-    /// <summary>Out of a leap: with a run, or over the hero's head. Who shoots does so once, from the top of it, and needs no other ground.</summary>
+    /// <summary>Out of a leap: with a run, or over the hero's head. Who shoots does so once, from above the hero, and comes down beyond him.</summary>
     Leap,
 
-    /// <summary>Shoulder first past the hero, and from behind him. Who shoots digs in his heels for one heavy shot, and it throws him back.</summary>
+    /// <summary>Shoulder first past the hero, and from behind him. Who shoots comes close for one heavy shot, and it throws him back.</summary>
     Rush,
 }
 
 // The great never strike twice running in the same way, nor from the same place. With a blade, each third of their health begins with one that they did not have before, and after the
-// first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise. Who shoots, throws or casts has no plain one at all: he digs in his heels for a heavy
-// shot, out of the hero's reach, comes over that one's head, and then close for a row, in turn from the first shot on.
+// first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise. Who shoots, throws or casts has no plain one at all: his first shots come in a
+// row from the far end of the picture, the next one from above the hero's head, and the last, heavy one from right before him: that throws him back, and it begins anew.
 // Only over a hero who sees stars does each of them still raise his weapon.
 public sealed partial class CreatureAI
 {
-    private const float RoomToDigIn = 4f; // units
+    private const float RoomToDigIn = 2.8f; // units
     private const int MostOfOneWay = 2; // running, also if nothing has come of the first
 
     private WayOfTheGreat way, announcedWay, wayBefore; // the first one is that of its next blow
@@ -35,8 +35,6 @@ public sealed partial class CreatureAI
     internal WayOfTheGreat WayOfBlow => creature.IsElite ? announcedWay : WayOfTheGreat.Plain;
 
     internal bool HasRoomToDigIn => FindNearestHero(RoomToDigIn) == null;
-
-    private bool DigsIn => Way == WayOfTheGreat.Rush && Weapon is RangedWeapon;
 
     /// <summary>Whatever the rules allow, there is only one from the top of a leap, and one for which he digs in.</summary>
     private bool ShootsOnce => Weapon is RangedWeapon && Way is (WayOfTheGreat.Leap or WayOfTheGreat.Rush);
@@ -57,7 +55,7 @@ public sealed partial class CreatureAI
             return; // the blow in which the third before has ended is only over now
         way = Body.Chapter switch
         {
-            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
+            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Row, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
             0 => announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Plain : WayOfTheGreat.Leap,
             1 => announcedWay == WayOfTheGreat.Row ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
             _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),

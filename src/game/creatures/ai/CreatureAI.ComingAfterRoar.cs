@@ -6,18 +6,23 @@ public sealed partial class CreatureAI
 {
     private const float LeastWayAfterRoar = 2.6f; // units: nobody would take less for a leap
 
-    /// <summary>Who rushes past the hero goes elsewhere by himself, and a heavy shot needs the way to him, unless he stands in a corner.</summary>
+    /// <summary>Who rushes past the hero goes elsewhere by himself.</summary>
     private bool LeapsOverRoar()
     {
-        if (!Body.motion.StillRoars || !ComesOn || !FightsDuel || IsCommitted || HandIsEmpty || Weapon is Flail || CanRush || DigsIn && !IsCornered
+        if (!Body.motion.StillRoars || !ComesOn || !FightsDuel || IsCommitted || HandIsEmpty || Weapon is Flail || CanRush
             || !Body.HasAFootOnRock || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled || visiblePlayerCreature is not { body: { } hero })
         {
             return false;
         }
 
-        int nearest = DigsIn || ThrowsBombs ? 2 : 1;
-        cameOver = (IsCornered || !cameOver) && LeapBesideHero(isBeyond: true, FarthestOverHero, nearest);
-        if (!cameOver && !(MathF.Abs(hero.PlaceAfterHurl.X - Centre.X) > LeastWayAfterRoar && LeapBesideHero(isBeyond: false, FarthestOverHero, nearest)))
+        if (Weapon is RangedWeapon)
+        {
+            (comesOnAgain, comesOver) = (false, false);
+            return LeavesToShoot();
+        }
+
+        cameOver = (IsCornered || !cameOver) && LeapBesideHero(isBeyond: true, FarthestOverHero);
+        if (!cameOver && !(MathF.Abs(hero.PlaceAfterHurl.X - Centre.X) > LeastWayAfterRoar && LeapBesideHero(isBeyond: false, FarthestOverHero)))
             return false;
         (comesOnAgain, comesOver) = (false, false);
         return true;

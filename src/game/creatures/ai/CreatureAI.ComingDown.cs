@@ -26,8 +26,13 @@ public sealed partial class CreatureAI
         }
 
         bool standsAbout = StandsAbout;
-        (changesGround, comesBackAnywhere) = (standsAbout || HasToChangeGround, standsAbout);
-        if (!changesGround || !MayComeDown(there, standsAbout ? BetweenDescents : ChangesGroundAgain))
+        return (standsAbout || HasToChangeGround) && ComesDownElsewhere(there, standsAbout ? BetweenDescents : ChangesGroundAgain, standsAbout);
+    }
+
+    private bool ComesDownElsewhere(Vector2 hero, float again, bool anywhere = false)
+    {
+        (changesGround, comesBackAnywhere) = (true, anywhere);
+        if (!MayComeDown(hero, again))
         {
             changesGround = false;
             return false;
@@ -96,7 +101,7 @@ public sealed partial class CreatureAI
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         comesOver = false;
         if (ShootsFromLeap)
-            way = WayOfTheGreat.Rush; // he has leapt already, and shoots standing firm
+            way = WayOfTheGreat.Row; // he has leapt already, and shoots standing firm
         ThreatenOnWay(Body.PlaceBelow.PlusY(HalfABodyOnGround), CreatureBody.FallsInFor + StandsFirstFor);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class CreatureAI
     private const float StrikesFirstFor = 0.8f; // from his roar on, which takes half of them
     private const float BurnsOverRoarFor = 0.8f; // until that blow
 
-    private const int CellsBeyond = 2; // a hero
+    private const int CellsBeyond = 2, CellsBeforeShooter = 2; // a hero
 
     private bool strikesFromThere; // his way has been his wind-up
     private bool comesOnAgain; // as soon as it is on its feet
@@ -67,9 +67,9 @@ public sealed partial class CreatureAI
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once
-        if (LeapBackToDigIn())
+        if (LeavesToShoot())
             return;
-        cameOver = !IsSecond && (IsCornered || !cameOver) && PassHero();
+        cameOver = !IsSecond && Weapon is not RangedWeapon && (IsCornered || !cameOver) && PassHero();
         if (cameOver || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
             return;
         if (Vector2.Distance(Centre, hero) < SecondLine)
@@ -81,20 +81,19 @@ public sealed partial class CreatureAI
     private void ComeOver()
     {
         if (timesAnnounced == 0 && Way == WayOfTheGreat.Plain && creature.IsElite && Weapon is RangedWeapon)
-            (way, comesOver) = (WayOfTheGreat.Rush, true); // his first shot tells already that he is no archer like the others
+            (way, comesOver) = (WayOfTheGreat.Row, true); // his first shot tells already that he is no archer like the others
         if (!comesOver || IsSecond || restTimer.SecondsRemaining > (Weapon is RangedWeapon ? BeforeShot : BeforeRow) || IsOutOfBreath || IsOutOfStep || HasToAnswer || Body.Skids || !CanLeap)
             return;
-        if (Way == WayOfTheGreat.Rush)
-        {
-            comesOver = Weapon is Flail && restTimer.IsRunning && !RushPast(further: 0f); // all others threaten first
-            LeapBackToDigIn();
-            return;
-        }
-
         if (Weapon is RangedWeapon)
         {
             comesOver = !ComesToShoot() && restTimer.IsRunning;
             landingTimer.SetNewDuration(LooksForLandingAgain);
+            return;
+        }
+
+        if (Way == WayOfTheGreat.Rush)
+        {
+            comesOver = Weapon is Flail && restTimer.IsRunning && !RushPast(further: 0f); // all others threaten first
             return;
         }
 
@@ -172,18 +171,35 @@ public sealed partial class CreatureAI
 
     #region Where he comes down
 
-    /// <summary>Over the hero's head or, for a row, to his own side of him; whoever is far away comes down wherever there is room. A bomb flies from anywhere: at least it never comes twice from one place.</summary>
+    /// <summary>
+    /// To where his next way begins: the other end of the picture, where he can fly over the hero, or right before that one, past him if he stands there already. A bomb flies from
+    /// anywhere: at least it never comes twice from one place.
+    /// </summary>
+    /// <returns>True if he is there, or on his way.</returns>
     private bool ComesToShoot()
     {
-        bool isBeyond = Way == WayOfTheGreat.Leap;
-        int nearest = ThrowsBombs ? 2 : 1;
-        if (LeapBesideHero(isBeyond, FarthestOfShooters, nearest) || HasRoomToDigIn && LeapBesideHero(!isBeyond, FarthestOfShooters, nearest))
-            return true;
-        if (!ThrowsBombs || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || FindOutlook(Centre, hero) is not { } place)
+        if (state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body.PlaceAfterHurl: var hero })
             return false;
-        LeapTo(Centre, place);
+        float away = Vector2.Distance(Centre, hero);
+        if (ShootsFromAfar ? away >= FarFromHero && IsFree(Centre, hero) : ShootsFromLeap && FindPlaceBeyond() != null)
+            return true;
+        bool isBeyond = Way == WayOfTheGreat.Leap || away < SecondLine + Approach;
+        var place = ShootsFromAfar ? FindFarGround(hero)
+            : FindPlaceBesideHero(isBeyond, FarthestOfShooters, CellsBeforeShooter) ?? FindPlaceBesideHero(!isBeyond, FarthestOfShooters, CellsBeforeShooter);
+        if (place == null && ShootsFromAfar && ComesDownElsewhere(hero, BetweenDescents))
+            return true;
+        if (place == null && ThrowsBombs)
+            place = FindOutlook(Centre, hero);
+        if (place is not { } free)
+            return false;
+        justGotHitTimer.Reset(); // or he would fall back at once
+        LeapTo(Centre, free, CreatureBody.BaseJumpForce);
         return true;
     }
+
+    /// <summary>He doesn't shoot from where he was struck, into the hero's figure.</summary>
+    /// <returns>True if he leaps now.</returns>
+    private bool LeavesToShoot() => Weapon is RangedWeapon && ComesOn && FightsDuel && !IsCommitted && HasFeetOnRock && ComesToShoot() && (Flies || Body.IsAway);
 
     /// <summary>Nobody leaps after a bomb.</summary>
     private bool WouldLandAtBomb(Vector2 place)
@@ -197,19 +213,6 @@ public sealed partial class CreatureAI
         }
 
         return false;
-    }
-
-    /// <summary>At arm's length, nobody would see for what he digs in: first he leaps out of the hero's reach, to where he sees him.</summary>
-    private bool LeapBackToDigIn()
-    {
-        if (!DigsIn || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || Vector2.Distance(Centre, hero) > RoomToDigIn
-            || FindLanding(Centre, Centre, least: FarthestDrop, lowest: -CellsBelow, awayFrom: hero) is not { } place)
-        {
-            return false;
-        }
-
-        LeapTo(Centre, place);
-        return true;
     }
 
     /// <summary>Over his head or, below a low ceiling, shoulder first: he has to turn round.</summary>
@@ -227,13 +230,24 @@ public sealed partial class CreatureAI
 
     /// <param name="isBeyond">Over his head, and not on its own side.</param>
     /// <param name="farthest">Units.</param>
+    private bool LeapBesideHero(bool isBeyond, float farthest)
+    {
+        if (FindPlaceBesideHero(isBeyond, farthest, nearest: 1) is not { } place)
+            return false;
+        LeapTo(Centre, place, CreatureBody.BaseJumpForce);
+        return true;
+    }
+
+    /// <param name="isBeyond">As above.</param>
+    /// <param name="farthest">Likewise.</param>
     /// <param name="nearest">Cells from the hero.</param>
-    private bool LeapBesideHero(bool isBeyond, float farthest, int nearest = 1)
+    /// <param name="highest">Cells above his floor.</param>
+    private Vector2? FindPlaceBesideHero(bool isBeyond, float farthest, int nearest, int highest = 1)
     {
         if (state != CreatureAIState.Pursuing || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { } hero } || !hero.Exists()
             || game.dungeonRoom.astarGrid is not { } grid)
         {
-            return false;
+            return null;
         }
 
         var (centre, there) = (Centre, hero.PlaceAfterHurl);
@@ -242,17 +256,15 @@ public sealed partial class CreatureAI
         cell = FloorBelow(grid, cell, cell.Y - CellsBelow);
         for (int x = nearest; x < nearest + CellsBeyond; x++)
         {
-            var next = FloorBelow(grid, cell + new Vector2(x * side, 1f), cell.Y - 1f); // perhaps on a step
+            var next = FloorBelow(grid, cell + new Vector2(x * side, highest), cell.Y - 1f); // perhaps on a step
             if (!grid.IsFloor(next) || grid.IsPassage(next) || grid.GetNode(next) is not { } node)
                 continue;
             var place = PlaceOn(grid, node);
-            if (MathF.Abs(place.X - there.X) < LandsBesideHero || Weapon is RangedWeapon && Vector2.Distance(place, centre) < LandsBesideHero || !CanLeapTo(centre, place, farthest))
-                continue;
-            LeapTo(centre, place, CreatureBody.BaseJumpForce);
-            return true;
+            if (MathF.Abs(place.X - there.X) >= LandsBesideHero && !(Weapon is RangedWeapon && Vector2.Distance(place, centre) < LandsBesideHero) && CanLeapTo(centre, place, farthest))
+                return place;
         }
 
-        return false;
+        return null;
     }
 
     private bool IsCornered => (visiblePlayerCreature ?? opponent)?.body is { CenterPointPosition: var hero }

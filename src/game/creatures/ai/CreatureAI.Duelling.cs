@@ -147,12 +147,13 @@ public sealed partial class CreatureAI
         {
             (next.duellist, next.duellistSeesAt, next.duellistFightsAt, next.duelBeganAt) = (creature, Clock.Time, Clock.Time, Clock.Time); // the others go on waiting
             place = FindPlaceToComeDown(target) ?? placeFound ?? place;
-            Body.FacePositionXImmediately(target.X);
         }
 
         (IsSecond, placeFound, standsAboutSince) = (false, null, Clock.Time + CreatureBody.FallsInFor);
         waryTimer.SetNewDuration(StaysWary);
         Body.ComeDownAt(place);
+        if (next is { body.CenterPointPosition.X: var x })
+            Body.FacePositionXImmediately(x); // as seen from there
         SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
         if (changesGround && next is { body.CenterPointPosition: var near } && Vector2.Distance(near, place) < FollowsWithin)
             ComeBackAt(next);
@@ -165,7 +166,10 @@ public sealed partial class CreatureAI
             return null;
         var (cell, least, found) = (grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
         bool isSmall = !creature.IsElite, comesBeside = changesGround || isSmall, isAnywhereRight = comesBackAnywhere || isSmall;
-        var (best, nearest) = !comesBeside ? (ComesDownAt, LeastToComeDown) : Weapon is RangedWeapon ? (ComesDownAt, LeastToStrike) : (StrikesFromThere, isAnywhereRight ? LandsBesideHero : LeastToStrike);
+        var (best, nearest) = !comesBeside ? (ComesDownAt, LeastToComeDown)
+            : !isSmall && (ShootsFromAfar || ShootsFromLeap) ? (BestFromHero, FarFromHero)
+            : Weapon is RangedWeapon ? (isSmall ? ComesDownAt : LeastToComeDown, LeastToStrike)
+            : (StrikesFromThere, isAnywhereRight ? LandsBesideHero : LeastToStrike);
         float farthest = isAnywhereRight && Weapon is MeleeWeapon ? StrikesFromLanding : FarthestOfShooters;
         for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
         {

@@ -26,7 +26,7 @@ public sealed partial class CreatureAI
 
     private void FollowUp()
     {
-        (way, comesOver, hasStruckInVain) = (announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Row : WayOfTheGreat.Leap, true, false);
+        (way, comesOver, hasStruckInVain) = (announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Rush : WayOfTheGreat.Leap, true, false);
         restTimer.SetNewDuration(LeastRest);
         FindBreath();
     }

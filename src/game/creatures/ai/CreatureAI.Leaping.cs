@@ -163,7 +163,10 @@ public sealed partial class CreatureAI
     /// <summary>Nobody who is seen to burn: his blow would come when he is down again, later than his flame says.</summary>
     private bool CanLeap => !IsCommitted && HasFeetToLeap;
 
-    private bool HasFeetToLeap => landingTimer.IsDone && jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
+    private bool HasFeetToLeap => landingTimer.IsDone && HasFeetOnRock;
+
+    /// <summary>However lately it has looked for another place in vain.</summary>
+    private bool HasFeetOnRock => jumpTimer.IsDone && !Body.flipper.IsFlipping && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
         && !FriendHasJustJumped && !HasJustLobbed && !Body.motion.HasYetToRoar;
 
     /// <summary>What he has thrown up would rise beside him, as if he still held it.</summary>
@@ -530,11 +533,17 @@ public sealed partial class CreatureAI
         if (pouncesAt != 0f && Body.tell is { Threatens: true } && !Body.IsGrounded)
         {
             Body.FlyOn(pouncesAt);
+            if (fliesOverTo != null)
+                Body.PassHeroes();
         }
         else if (pouncesAt != 0f && Body.tell is not { Threatens: true })
         {
             pouncesAt = 0f;
-            Body.ComeDown();
+            if (fliesOverTo is { } beyond && !Body.IsGrounded)
+                LandBeyond(beyond);
+            else
+                Body.ComeDown();
+            fliesOverTo = null;
         }
 
         if (Body.tell is not { Threatens: true, SecondsLeft: var left } tell || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
@@ -554,7 +563,8 @@ public sealed partial class CreatureAI
         bool reaps = ReapsFromLeap(hero.CenterPointPosition);
         if (reaps || ShootsFromLeap && (IsFreeLeap(HighLeap, hero.CenterPointPosition) || IsFreeLeap(LowLeap, hero.CenterPointPosition)))
         {
-            RiseIntoShot(!reaps && IsFreeLeap(HighLeap, hero.CenterPointPosition) ? HighLeap : LowLeap, reaps ? left - ReapsDownFor : left);
+            if (RiseIntoShot(!reaps && IsFreeLeap(HighLeap, hero.CenterPointPosition) ? HighLeap : LowLeap, reaps ? left - ReapsDownFor : left) && !reaps)
+                FlyOver(hero.CenterPointPosition, left);
             return;
         }
 
@@ -604,14 +614,16 @@ public sealed partial class CreatureAI
     private static bool HasAirBeside(Vector2 place) => game.TotalBlocksInPath(place.PlusX(-HalfWidthOfGreat), place.PlusX(HalfWidthOfGreat)) == 0;
 
     /// <summary>So that he is a little above that height when the shot leaves him, and hangs there for a moment.</summary>
-    private void RiseIntoShot(float height, float left)
+    /// <returns>True if he leaps now.</returns>
+    private bool RiseIntoShot(float height, float left)
     {
         float lift = MathF.Sqrt(2f * Body.Fall * (height + 2f * AboveHand)), rest = MathF.Sqrt(2f * Body.Fall * AboveHand);
         if (left > (lift - rest) / Body.Fall)
-            return;
+            return false;
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
         Body.Leap(new Vector2(0f, lift));
+        return true;
     }
 
     private void LeapTo(Vector2 centre, Vector2 place, float leastLift = LeastLift)

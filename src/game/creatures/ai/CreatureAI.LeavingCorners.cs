@@ -62,7 +62,7 @@ public sealed partial class CreatureAI
         {
             if (IsInTightPlace)
                 foundNoBrinkAt = Clock.Time;
-            if (!HasToGetOut)
+            if (!HasToGetOut || ComesOn && FightsDuel && (visiblePlayerCreature ?? opponent) is { body.PlaceAfterHurl: var there } && ComesDownElsewhere(there, BetweenDescents))
                 return;
             BreakLoose(((visiblePlayerCreature ?? opponent)?.body?.CenterPointPosition ?? beatenAt).X);
             leavesBefore = MathF.Min(leavesBefore, Clock.Time);

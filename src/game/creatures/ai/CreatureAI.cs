@@ -116,6 +116,8 @@ public sealed partial class CreatureAI : CinderBehaviour
             return;
         ThreatenOverRoar();
         AnswerIfItHasTo();
+        if (Body.IsAway)
+            return;
         var look = respondingToNearbyCreatureExclaimer || waryTimer.IsRunning || HearsSteps ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
