@@ -7,8 +7,8 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float NeedsRoomOf = 3.2f; // units to a hero
-    private const float FarFromHero = 5.5f, BestFromHero = 9f; // likewise, for a row
-    private const float WorthOfLedge = 1.5f; // of each of them
+    private const float FarFromHero = 5.5f, BestFromHero = 7.5f; // likewise, for a row
+    private const float WorthOfLedge = 1.5f, ToEdgeOfPicture = 2.5f; // likewise: each shot drives him back
     private const float BeginsBefore = 0.6f; // seconds: he uses the end of his rest for it
     private const float BetweenRoars = 6f; // seconds, or he would do nothing else in a den
 
@@ -37,7 +37,7 @@ public sealed partial class CreatureAI
                     continue;
                 var place = PlaceOn(grid, node);
                 float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - BestFromHero) - (y > 0 ? WorthOfLedge : 0f);
-                if (away >= FarFromHero && cost < least && Vector2.Distance(place, centre) >= OneGround && (device.isOnline || CreatureTracker.IsSeen(place.PlusX(MathF.CopySign(HalfAFigure, place.X - hero.X))))
+                if (away >= FarFromHero && cost < least && Vector2.Distance(place, centre) >= OneGround && (device.isOnline || CreatureTracker.IsSeen(place.PlusX(MathF.CopySign(ToEdgeOfPicture, place.X - hero.X))))
                     && (ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) && CanLeapTo(centre, place, FarthestOfShooters))
                 {
                     (least, found) = (cost, place);
