@@ -11,6 +11,7 @@ public sealed partial class GameCamera
     private const float AboveFight = 0.5f; // units from the hero to the middle of the picture
     private const float AsNearAsThat = 0.06f; // of the usual size: for less it doesn't come nearer
     private const float FitsFrom = 0.6f, FitsWithin = 0.7f, FitsInThreat = 0.95f; // of what is seen in peace, for a hero and one of the great
+    private const float BeginsWithin = 0.8f; // of what is seen in peace: whoever is farther away comes nearer first
     private const float FarthestForThreat = 1.18f; // of the usual size: nobody is struck by somebody without a head
     private const float GoesBack = 4f, GoesBackForThreat = 9f; // part of the way for each second, twice: it is there before he is at the top of his leap
     private const float StaysBack = 2.5f; // seconds: they strike, and leap, again and again
@@ -90,7 +91,7 @@ public sealed partial class GameCamera
                 continue;
             var figure = body.ColliderBounds;
             float distance = Vector2.Distance(figure.Centre, hero);
-            if ((body.tell is { IsSeen: true } || foe.ai.WaitsBecause == ReasonToWait.NobodySeesIt) && IsAround(figure.Centre))
+            if (body.tell is { IsSeen: true } ? IsAround(figure.Centre) : foe.ai.WaitsBecause == ReasonToWait.NobodySeesIt && TakesIntoFight(figure.Centre))
             {
                 var whole = foe.IsElite ? GreatDuel.FigureOf(body) : figure;
                 all = all.With(!foe.IsElite || isDuel && game.greatDuel.IsOf(foe) ? OffDisplay(figure, airOfThreat)
@@ -138,11 +139,12 @@ public sealed partial class GameCamera
     /// <summary>As much as is seen in peace.</summary>
     private Vector2 WholeView => engineCamera.VisibleSize * (DefaultSize * closeness / engineCamera.Size);
 
-    /// <summary>Of the hero, as far as one sees in peace.</summary>
-    private bool IsAround(Vector2 place) => Box.Around(figures.Centre, WholeView * 0.8f).Contains(place);
+    /// <param name="place">Of whom.</param>
+    /// <param name="share">Of what one sees around the hero in peace.</param>
+    private bool IsAround(Vector2 place, float share = 1f) => Box.Around(figures.Centre, WholeView * share).Contains(place);
 
-    /// <summary>Whoever would be seen in peace is in the fight, though the picture has come closer: it goes to him before he burns.</summary>
-    public bool TakesIntoFight(Vector2 place) => stage != null && engineCamera == Camera.Main && IsAround(place);
+    /// <summary>Whoever would clearly be seen in peace is in the fight, though the picture has come closer: it goes to him before he burns.</summary>
+    public bool TakesIntoFight(Vector2 place) => stage != null && engineCamera == Camera.Main && IsAround(place, BeginsWithin);
 
     /// <summary>It has not come to him yet.</summary>
     public bool CutsOff(in Box figure) => stage != null && engineCamera == Camera.Main && !engineCamera.View.Contains(figure);
