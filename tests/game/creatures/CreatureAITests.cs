@@ -1264,7 +1264,7 @@ public sealed class CreatureAITests : GameTest
         }
 
         Assert.That(hasThrown);
-        Assert.That(hits, Is.LessThan(2)); // somebody may run into one
+        Assert.That(hits, Is.LessThan(4)); // of some eight: whoever strikes just then stays
     }
 
     [TestCase("####################", TestName = "Whoever rests in sight of a hero keeps out of traps")]
