@@ -6,14 +6,14 @@ internal sealed partial class SteeredHero
     private enum Defence { Shield, StepBack, Nothing }
 
     // Seconds before a blow.
-    private const float StopsStrikingAt = 0.35f, StepsBackAt = 0.45f, RaisesShieldAt = 0.2f;
-    private const float ShotIsThereIn = 0.22f;
+    private const float StopsStrikingAt = 0.28f, TurnsAt = 0.35f, StepsBackAt = 0.35f, RaisesShieldAt = 0.22f;
+    private const float ShotIsThereIn = 0.3f;
 
     // Units.
     private const float ReachOfShooters = 1.6f, ReachOfLightning = 8f;
     private const float OutOfBlow = 1.9f;
     private const float Beside = 0.15f, Ahead = 0.5f, LongestWayOut = 3f;
-    private const float RoomToDrink = 3.5f;
+    private const float RoomToDrink = 2.2f;
 
     private const float FeelsFaint = 0.5f; // share of his health
 
@@ -22,11 +22,12 @@ internal sealed partial class SteeredHero
     private const int KeepsShieldUpFor = 5;
     private const int AnswersFor = 60;
     private const int BetweenDrinks = 240;
+    private const int WaitsForTrap = 45, SameTrap = 15, Leap = 40;
 
     private static readonly Defence[] habits =
     [
-        Defence.Shield, Defence.StepBack, Defence.Shield, Defence.Nothing, Defence.Shield, Defence.Shield, Defence.StepBack, Defence.Shield, Defence.Shield,
-        Defence.Nothing, Defence.StepBack,
+        Defence.Shield, Defence.StepBack, Defence.Shield, Defence.Shield, Defence.StepBack, Defence.Shield, Defence.Nothing, Defence.Shield, Defence.Shield,
+        Defence.StepBack,
     ];
 
     private Creature? striker;
@@ -34,6 +35,7 @@ internal sealed partial class SteeredHero
     private int defences;
     private int strikerSeenAt = -SameBlow, shieldUntil, answersUntil; // frames
     private int drinksAgainAt; // frame
+    private int beforeTrapSince, lastBeforeTrap, leapsUntil; // frames
     private float shieldTo; // direction
     private Projectile? shotSeen;
 
@@ -62,7 +64,7 @@ internal sealed partial class SteeredHero
                 defence = NextDefence();
             (striker, strikerSeenAt) = (foe, frame);
             float way = foe.body!.CenterPointPosition.X - here.X;
-            if (defence == Defence.StepBack && (!body.IsGrounded || !IsGoodGround(hero, body, -way)))
+            if (defence == Defence.StepBack && (!Stands(body) || !IsGoodGround(hero, body, -way)))
                 defence = Defence.Shield;
             if (defence == Defence.StepBack && left < StepsBackAt)
             {
@@ -77,7 +79,7 @@ internal sealed partial class SteeredHero
             {
                 (shieldUntil, shieldTo) = (frame + KeepsShieldUpFor, way);
             }
-            else if (defence == Defence.Shield && left < StopsStrikingAt)
+            else if (defence == Defence.Shield && left < (body.IsFacingX(here.X + way) ? StopsStrikingAt : TurnsAt))
             {
                 Face(body, new Vector2(way, 0f));
                 return true;
@@ -103,7 +105,7 @@ internal sealed partial class SteeredHero
     private (Creature? Foe, float Left) FindStriker(Vector2 here)
     {
         (Creature? Foe, float Left) next = (null, float.PositiveInfinity);
-        foreach (var foe in foes)
+        foreach (var foe in foes.Concat(foesInEntrance))
         {
             var body = foe.body!;
             bool strikes = body.tell is { StrikesStill: true } || foe.CurrentWeapon is { IsMeleeWeapon: true, IsBusySwinging: true };
@@ -164,20 +166,30 @@ internal sealed partial class SteeredHero
             Tap(KeyCode.Space, every: 30); // over it
     }
 
-    /// <summary>When he has little health left, and nobody is there to stop him.</summary>
+    /// <summary>When he has little health left, and nobody is about to strike. Meanwhile he gives ground.</summary>
     private bool Drinks(Creature hero)
     {
-        if (hero.CurrentState is { id: CreatureStateID.DrinkingPotion })
-            return true;
-        var record = hero.creatureStruct;
-        if (record.CurrentHealth > record.MaxHealth * FeelsFaint || !record.CanHealByPotion || frame < drinksAgainAt || frame - strikerSeenAt < SameBlow
-            || !hero.body!.IsGrounded || CountFoes(hero.body.CenterPointPosition, RoomToDrink) > 0)
+        var (record, body) = (hero.creatureStruct, hero.body!);
+        bool isDrinking = hero.CurrentState is { id: CreatureStateID.DrinkingPotion };
+        if (!isDrinking && (record.CurrentHealth > record.MaxHealth * FeelsFaint || !record.CanHealByPotion || frame < drinksAgainAt
+            || frame - strikerSeenAt < SameBlow || CountFoes(body.CenterPointPosition, RoomToDrink) > 0))
         {
             return false;
         }
 
-        drinksAgainAt = frame + BetweenDrinks;
-        Press(KeyCode.Q);
+        if (!isDrinking)
+        {
+            drinksAgainAt = frame + BetweenDrinks;
+            Press(KeyCode.Q);
+        }
+
+        if (threat.Exists() && threat.body is { } foe && foe.Exists() && Vector2.Distance(foe.CenterPointPosition, body.CenterPointPosition) < ReachOfBlades)
+        {
+            float away = body.CenterPointPosition.X - foe.CenterPointPosition.X;
+            if (IsGoodGround(hero, body, away))
+                Walk(away);
+        }
+
         return true;
     }
 
@@ -187,7 +199,7 @@ internal sealed partial class SteeredHero
     private bool LeavesTrap(Creature hero, CreatureBody body)
     {
         var (room, own) = (Game.dungeonRoom, body.ColliderBounds.Enlarged(Beside));
-        if (!body.IsGrounded || room.FindTrapInWay(own) == null && !room.WillSoonHurt(hero, own))
+        if (!body.IsGrounded || frame < leapsUntil || !room.WillSoonHurt(hero, body.ColliderBounds))
             return false;
         for (float step = Ahead; step <= LongestWayOut; step += Ahead)
         {
@@ -204,21 +216,30 @@ internal sealed partial class SteeredHero
         return false;
     }
 
-    /// <summary>Before blades he waits until they have passed, and over spikes he jumps.</summary>
+    /// <summary>Before blades he waits until they have passed, and over spikes he jumps, as over what never goes.</summary>
     private bool StopsBeforeTrap(float direction)
     {
         var (room, hero) = (Game.dungeonRoom, Hero!);
         var own = hero.body!.ColliderBounds;
-        if (direction == 0f)
+        if (direction == 0f || frame < leapsUntil)
             return false;
         var next = Moved(own, MathF.CopySign(Ahead, direction));
         if (room.FindTrapInWay(own) != null || !room.WillSoonHurt(hero, next))
             return false;
-        if (!hero.body.IsGrounded || room.FindTrapInWay(next) is not { OnlyWaits: true })
+        if (frame - lastBeforeTrap > SameTrap)
+            beforeTrapSince = frame;
+        lastBeforeTrap = frame;
+        bool isLong = frame - beforeTrapSince > WaitsForTrap;
+        if (!hero.body.IsGrounded || !isLong && room.FindTrapInWay(next) is not { OnlyWaits: true })
             return true;
+        if (isLong)
+            leapsUntil = frame + Leap;
         Tap(KeyCode.Space, every: 12);
         return false;
     }
+
+    /// <summary>Or as good as: where the floor leans, he hops down it.</summary>
+    private static bool Stands(CreatureBody body) => body.IsGrounded || Game.HasBlockOnPoint(body.BottomPointPosition.PlusY(-0.4f)) && body.thisRigidbody.Velocity.Y < 1f;
 
     private static Box Moved(in Box box, float x, float y = 0f) => new(box.Min + new Vector2(x, y), box.Max + new Vector2(x, y));
 

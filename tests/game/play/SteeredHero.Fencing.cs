@@ -14,16 +14,18 @@ internal sealed partial class SteeredHero
     private const float InArmsWay = 0.8f;
     private const float HighestLeapAtFlyer = 3f;
     private const float HighestBlow = 2f;
-    private const float ComesByHimself = 4f;
+    private const float ComesByHimself = 6f;
+    private const float Overhead = 4f;
+    private const float AirOfGreat = 0.75f; // no hero gets closer to them
     private const float OneScreen = 11f;
 
     // Frames.
     private const int PatienceOfFencer = 300; // without progress
     private const int StepBack = 22, LongStepBack = 40, PauseAfterStep = 10;
-    private const int LetsFoeComeFor = 45;
+    private const int LetsFoeComeFor = 75, LooksAroundFor = 35, ShortHop = 25;
     private const int ChoosesEvery = 60;
 
-    private int beganRowAt, metAt; // frames
+    private int beganRowAt, metAt, flewSince = int.MaxValue, landedAt; // frames
     private int steppingUntil, comesAgainAt; // frames
     private float awayFrom; // direction
 
@@ -90,16 +92,19 @@ internal sealed partial class SteeredHero
 
     private void Fence(CreatureBody body, Creature foe)
     {
-        var (here, target) = (body.CenterPointPosition, foe.body!.CenterPointPosition);
-        if (Friend is { } friend && Vector2.Distance(here, friend) > OneScreen && Vector2.Distance(target, friend) > OneScreen)
+        var here = body.CenterPointPosition;
+        if (Friend is { } friend && Vector2.Distance(here, friend) > OneScreen && Vector2.Distance(foe.body!.CenterPointPosition, friend) > OneScreen)
         {
             Go(body, friend, "comes back to his friend");
             return;
         }
 
+        var (far, near, row) = HabitsWith(Hero!.creatureStruct.CurrentWeaponStruct?.itemID);
+        if (!CanStrike(body, foe, far, near) && FoeAtHand(body, far, near) is { } other)
+            foe = other; // he is in the way, or behind him
+        var target = foe.body!.CenterPointPosition;
         var way = target - here;
         float gap = MathF.Abs(way.X) - foe.body.ColliderBounds.Width * 0.5f;
-        var (far, near, row) = HabitsWith(Hero!.creatureStruct.CurrentWeaponStruct?.itemID);
         bool isOpen = foe.IsIncapacitated || foe.ai.IsOffBalance || foe.body.IsToBeStruckNow || frame < answersUntil && foe == threat;
         if (frame < steppingUntil && !isOpen && gap < MathF.Max(far, OutOfBlow) && IsGoodGround(Hero, body, awayFrom))
         {
@@ -107,40 +112,17 @@ internal sealed partial class SteeredHero
             return;
         }
 
-        bool isLevel = MathF.Abs(way.Y) < SameFloor + (foe.body.ColliderBounds.Height - body.ColliderBounds.Height) * 0.5f;
-        if (!isLevel && gap < InArmsWay && way.Y > 0f && way.Y < HighestLeapAtFlyer && foe.body.profile.IsFlyer)
-        {
-            Face(body, way);
-            Tap(KeyCode.Space, every: 50);
-            if (way.Y < SameFloor + 0.4f)
-                Strike();
-            return;
-        }
-
-        bool canHit = near == 0f ? isLevel && gap < far : gap < far && (Hero.hunterMarkSystem.HasMarks || isLevel);
-        if (!canHit || !IsFree(here, target))
+        if (!CanStrike(body, foe, far, near))
         {
             beganRowAt = frame;
-            if (!isLevel && body.IsGrounded && way.Length() < ComesByHimself && foe.ai.state == CreatureAIState.Pursuing && frame - metAt < LetsFoeComeFor)
-            {
-                if (MathF.Abs(way.X) > InArmsWay && HasFloor(here, way.X))
-                    Walk(way.X); // to where he comes up or down
-                else
-                    Face(body, way);
-                return;
-            }
-
-            if (gap < far && MathF.Abs(way.Y) < HighestBlow)
-                Strike(); // on his way, also from above
-
-            Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}");
+            Approach(body, foe, far);
             return;
         }
 
-        if (near > 0f && !body.IsGrounded && target.Y > here.Y - SameFloor && gap > near)
+        if (near > 0f && !Stands(body) && target.Y > here.Y - SameFloor && gap > near)
         {
             Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}"); // onto his floor, not up and down before it
-            Strike();
+            StrikeAhead(body, way);
             return;
         }
 
@@ -157,16 +139,101 @@ internal sealed partial class SteeredHero
 
         if (!body.IsFacingX(target.X))
             Face(body, way);
-        else if (near == 0f && gap > InArmsWay * 0.5f)
+        else if (near == 0f && gap > InArmsWay * 0.5f && (!Stands(body) || HasFloor(here, way.X)))
             Walk(way.X); // into the next blow
         if (frame >= beganRowAt)
+            StrikeAhead(body, way);
+    }
+
+    private bool CanStrike(CreatureBody body, Creature foe, float far, float near)
+    {
+        var (here, target, size) = (body.CenterPointPosition, foe.body!.CenterPointPosition, foe.body.ColliderBounds.Size);
+        var way = target - here;
+        bool isLevel = MathF.Abs(way.Y) < SameFloor + (size.Y - body.ColliderBounds.Height) * 0.5f;
+        float reach = far + (near == 0f && foe.IsElite ? AirOfGreat : 0f);
+        return MathF.Abs(way.X) - size.X * 0.5f < reach && (isLevel || near > 0f && Hero!.hunterMarkSystem.HasMarks) && IsFree(here, target) && !LeapsIntoTrap(target, way.X);
+    }
+
+    /// <summary>With a katana he comes down behind his foe, with a scythe before him.</summary>
+    private bool LeapsIntoTrap(Vector2 target, float way)
+    {
+        const float Beside = 1.3f;
+        float side = Hero!.creatureStruct.CurrentWeaponStruct?.itemID switch
+        {
+            InventoryItemID.Weapon_Katana => Beside,
+            InventoryItemID.Weapon_Scythe => -Beside,
+            _ => 0f,
+        };
+        return side != 0f && Game.dungeonRoom.FindTrapInWay(Box.Around(target.PlusX(MathF.CopySign(side, way * side)), sizeOfHero)) != null;
+    }
+
+    private Creature? FoeAtHand(CreatureBody body, float far, float near)
+    {
+        Creature? atHand = null;
+        float nearest = float.PositiveInfinity;
+        foreach (var foe in foes.Concat(foesInEntrance))
+        {
+            float distance = Vector2.Distance(foe.body!.CenterPointPosition, body.CenterPointPosition);
+            if (distance < nearest && CanStrike(body, foe, far, near))
+                (atHand, nearest) = (foe, distance);
+        }
+
+        return atHand;
+    }
+
+    /// <summary>Whoever is after him comes by himself: he waits on his floor, and goes only if that takes long.</summary>
+    private void Approach(CreatureBody body, Creature foe, float far)
+    {
+        var (here, target) = (body.CenterPointPosition, foe.body!.CenterPointPosition);
+        var way = target - here;
+        bool stands = Stands(body);
+        if (!stands)
+            (flewSince, landedAt) = (Math.Min(flewSince, frame), frame - (frame - flewSince < ShortHop ? LooksAroundFor : 0));
+        else
+            flewSince = int.MaxValue;
+        bool isFlyer = foe.body.profile.IsFlyer, isLevel = MathF.Abs(way.Y) < SameFloor;
+        float gap = MathF.Abs(way.X) - foe.body.ColliderBounds.Width * 0.5f;
+        if (stands && way.Length() < ComesByHimself && foe.ai.state == CreatureAIState.Pursuing && (frame - metAt < LetsFoeComeFor || frame - landedAt < LooksAroundFor)
+            && !(isLevel && !isFlyer && IsOneFloor(here, target.X)))
+        {
+            if (MathF.Abs(way.X) > TwoSteps && IsGoodGround(Hero!, body, way.X))
+                Walk(way.X); // to where he comes up or down
+            else
+                Face(body, way);
+            return;
+        }
+
+        if (isFlyer && !isLevel && gap < InArmsWay && way.Y > 0f && way.Y < HighestLeapAtFlyer)
+        {
+            Face(body, way);
+            if (body.IsGrounded)
+                Tap(KeyCode.Space, every: 12);
+            if (way.Y < SameFloor + 0.4f)
+                StrikeAhead(body, way);
+            return;
+        }
+
+        if (gap < far && MathF.Abs(way.Y) < HighestBlow)
+            StrikeAhead(body, way); // on his way, also from above
+        if (way.Y < -SameFloor && way.Y > -Overhead && gap < InArmsWay * 0.5f && IsFree(target, target.PlusX(MathF.CopySign(TwoSteps, -way.X))))
+        {
+            Walk(-way.X); // down beside him, not onto his head
+            return;
+        }
+
+        Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}");
+    }
+
+    private void StrikeAhead(CreatureBody body, Vector2 way)
+    {
+        if (body.IsFacingX(body.CenterPointPosition.X + way.X))
             Strike();
     }
 
     /// <summary>Where somebody stands who comes down from there.</summary>
     private static Vector2 FloorBelow(Vector2 place)
     {
-        const float Step = 0.5f, Deepest = 6f, ToFeet = 0.7f;
+        const float Step = 0.5f, Deepest = 14f, ToFeet = 0.7f;
         for (float depth = 0f; depth < Deepest; depth += Step)
         {
             if (Game.HasBlockOnPoint(place.PlusY(-depth - ToFeet)))
@@ -174,6 +241,20 @@ internal sealed partial class SteeredHero
         }
 
         return place;
+    }
+
+    /// <summary>He can walk there.</summary>
+    private static bool IsOneFloor(Vector2 here, float x)
+    {
+        const float Step = 0.7f;
+        for (float way = Step; way < MathF.Abs(x - here.X); way += Step)
+        {
+            var there = here.PlusX(MathF.CopySign(way, x - here.X));
+            if (Game.HasBlockOnPoint(there) || !Game.HasBlockOnPoint(there.PlusY(-1.2f)))
+                return false;
+        }
+
+        return true;
     }
 
     private void Face(CreatureBody body, Vector2 way)

@@ -33,7 +33,7 @@ internal sealed partial class SteeredHero
     private HashSet<KeyCode> held = [];
     private HashSet<KeyCode> wished = [];
     private readonly Dictionary<Vector2, int> distances = []; // to the goal, in cells
-    private readonly Queue<Vector2> frontier = new();
+    private readonly PriorityQueue<Vector2, int> frontier = new();
     private readonly Dictionary<string, int> closest = []; // how many cells were still to go, for each deed
     private (Astar.Grid? Grid, Vector2 Goal, bool AroundTraps) measured;
     private Vector2 nextPlace;
@@ -108,9 +108,11 @@ internal sealed partial class SteeredHero
 
         var ahead = here.PlusX(MathF.CopySign(1f, way.X));
         bool isBarred = MathF.Abs(way.X) > 0.5f && !IsFree(here, ahead);
-        bool isGap = MathF.Abs(way.X) > 1f && way.Y > -StepHeight && !Game.HasBlockOnPoint(ahead.PlusY(-1.2f)) && !Game.HasBlockOnPoint(ahead.PlusY(-2.2f));
+        bool isGap = MathF.Abs(way.X) > 1f && way.Y > -StepHeight && !HasFloorBelow(ahead) && HasFloorBelow(nextPlace);
         if ((way.Y > StepHeight && MathF.Abs(way.X) < JumpWidth || isBarred || isGap) && !HurtsAt(0f) && !(isGap && HurtsAt(MathF.CopySign(JumpHeight * 0.5f, way.X))))
             Tap(KeyCode.Space, every: 6);
+
+        static bool HasFloorBelow(Vector2 place) => Game.HasBlockOnPoint(place.PlusY(-1.2f)) || Game.HasBlockOnPoint(place.PlusY(-2.2f));
 
         bool HurtsAt(float x) => Game.dungeonRoom.FindTrapInWay(Moved(body.ColliderBounds, x, JumpHeight * 0.7f)) != null;
     }
@@ -144,7 +146,7 @@ internal sealed partial class SteeredHero
         var place = Centre(cell);
         for (bool isFirst = true; distances[cell] > 0; isFirst = false)
         {
-            cell = steps.Select(step => cell + step).First(next => distances.TryGetValue(next, out int fromThere) && fromThere < distances[cell]);
+            cell = steps.Select(step => cell + step).Where(distances.ContainsKey).MinBy(next => distances[next] + Effort(cell, next - cell));
             if (!isFirst && !Fits(here, Centre(cell)))
                 break;
             place = Centre(cell);
@@ -153,7 +155,7 @@ internal sealed partial class SteeredHero
         return place;
     }
 
-    /// <summary>How far all cells are from the goal.</summary>
+    /// <summary>How far all cells are from the goal. People rather walk than fly: to whoever fences, what leads up or through the air is longer.</summary>
     private void Measure(Vector2 goal, bool aroundTraps)
     {
         var grid = Game.dungeonRoom.astarGrid!;
@@ -163,18 +165,33 @@ internal sealed partial class SteeredHero
         distances.Clear();
         frontier.Clear();
         distances[goal] = 0;
-        frontier.Enqueue(goal);
-        while (frontier.TryDequeue(out var cell))
+        frontier.Enqueue(goal, 0);
+        while (frontier.TryDequeue(out var cell, out int distance))
         {
+            if (distance > distances[cell])
+                continue;
             foreach (var step in steps)
             {
-                if (grid.GetNode(cell + step) != null && !(aroundTraps && Game.dungeonRoom.FindTrapInWay(Box.Around(Centre(cell + step), sizeOfHero)) != null)
-                    && distances.TryAdd(cell + step, distances[cell] + 1))
+                var from = cell + step;
+                int total = distance + Effort(from, -step);
+                if (grid.GetNode(from) == null || distances.TryGetValue(from, out int known) && known <= total
+                    || aroundTraps && Game.dungeonRoom.FindTrapInWay(Box.Around(Centre(from), sizeOfHero)) != null)
                 {
-                    frontier.Enqueue(cell + step);
+                    continue;
                 }
+
+                distances[from] = total;
+                frontier.Enqueue(from, total);
             }
         }
+    }
+
+    private int Effort(Vector2 from, Vector2 step)
+    {
+        const int Climb = 3, Flight = 3;
+        if (!Fences || step.Y < 0f)
+            return 1;
+        return step.Y > 0f ? Climb : Game.dungeonRoom.astarGrid!.GetNode(from - Vector2.UnitY) == null ? 1 : Flight;
     }
 
     /// <summary>Whoever gets nowhere goes through them.</summary>

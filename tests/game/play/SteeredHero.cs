@@ -20,6 +20,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private DungeonRoomStruct? known;
     private List<DungeonRoomObjectStruct> roomObjects = []; // in the room that he knows
     private readonly List<Creature> foes = []; // to whom he can get
+    private readonly List<Creature> foesInEntrance = []; // whom he does not follow there
 
     private static Game Game => Game.Global;
     private static GameStruct Run => Game.currentGameStruct;
@@ -216,15 +217,15 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         }
 
         foes.Clear();
+        foesInEntrance.Clear();
         foreach (var record in Database.creatureStructs.Values)
         {
-            if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsOutOfReach(body.CenterPointPosition))
-                foes.Add(record.creature);
+            if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsBehindDoor(body.CenterPointPosition))
+                (IsOnWayBack(body.CenterPointPosition) ? foesInEntrance : foes).Add(record.creature);
         }
     }
 
-    /// <summary>Behind a closed door, or where he would leave the room by the way he came.</summary>
-    private bool IsOutOfReach(Vector2 place)
+    private bool IsBehindDoor(Vector2 place)
     {
         foreach (var thing in roomObjects)
         {
@@ -232,7 +233,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
                 return true;
         }
 
-        return IsOnWayBack(place);
+        return false;
     }
 
     /// <summary>Whoever he fights stays his opponent until one of them is dead or far away.</summary>
