@@ -19,7 +19,7 @@ public sealed partial class CreatureAI
     /// <returns>True if he leaps or runs.</returns>
     private bool BreaksAway()
     {
-        if (BlowsInARow < MostWithoutAnswer || state != CreatureAIState.Pursuing || creature.IsElite || IsBloat || !HasToAnswer || IsOutOfStep || CanAnswerFromHere || Clock.Time - brokeAwayAt < BetweenBreaks || !CanLeap
+        if (BlowsInARow < MostWithoutAnswer || state != CreatureAIState.Pursuing || creature.IsElite || IsBloat || IsOpponent || !HasToAnswer || IsOutOfStep || CanAnswerFromHere || Clock.Time - brokeAwayAt < BetweenBreaks || !CanLeap
             || (visiblePlayerCreature ?? opponent) is not { IsAlive: true, body.CenterPointPosition: var hero })
         {
             return false;

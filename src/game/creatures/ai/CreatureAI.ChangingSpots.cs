@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
     private bool Runs => runTimer.IsRunning;
 
     /// <summary>He does nothing that players would wait for. The great have ways of their own.</summary>
-    private bool OnlyLooksOn => !IsCalled && (state == CreatureAIState.Pursuing || IsListening) && !creature.IsElite && !IsCommitted && !HasJustBeenHit && !HasToAnswer && !IsAboutToThreaten && !IsOutOfStep
+    private bool OnlyLooksOn => !IsCalled && !IsOpponent && (state == CreatureAIState.Pursuing || IsListening) && !creature.IsElite && !IsCommitted && !HasJustBeenHit && !HasToAnswer && !IsAboutToThreaten && !IsOutOfStep
         && !IsOutOfBreath && !Flies && !(creature.creatureStruct is { aiOverride: CreatureAIOverride.StayStillUntilEnemyIsSeen } && !hasSeenEnemy)
         && Body is { KeepsDistance: true, HasAFootOnRock: true, IsDoingBloatSequence: false, tell: not { IsShowing: true } };
 

@@ -71,7 +71,7 @@ public sealed partial class CreatureAI
     /// <summary>Whoever strikes from afar needs none at arm's length.</summary>
     private bool HasNoPlaceAt(Creature? hero)
     {
-        if (hero?.body is not { } target || IsCommitted || IsCalled)
+        if (hero?.body is not { } target || IsCommitted || IsCalled || IsOpponent)
             return false;
         if (IsKeptOut)
             return true;
@@ -140,7 +140,7 @@ public sealed partial class CreatureAI
     /// <summary>Enough others are around him already.</summary>
     private bool IsOutsideRing(Vector2 hero)
     {
-        if (IsCommitted || IsCalled)
+        if (IsCommitted || IsCalled || IsOpponent)
             return false;
         if (IsSecond || IsKeptOut)
             return true;
@@ -165,7 +165,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Whoever is about to strike comes first, then who is there, unless others have waited for much longer.</summary>
-    private float InRingSince(bool isThere) => IsCommitted ? float.NegativeInfinity : InLineSince - (isThere ? KeepsPlaceFor * WorthOfSecond : 0f);
+    private float InRingSince(bool isThere) => IsCommitted || IsOpponent ? float.NegativeInfinity : InLineSince - (isThere ? KeepsPlaceFor * WorthOfSecond : 0f);
 
     private static bool IsInRing(Vector2 place, Vector2 hero) => Vector2.DistanceSquared(place, hero) < Ring * Ring;
 }

@@ -253,7 +253,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (Weapon is not RangedWeapon || state != CreatureAIState.Pursuing || leaptOutAt >= threatenedAt || restTimer.SecondsRemaining < LeapsOutWithin && !HandIsEmpty
+        if (Weapon is not RangedWeapon || IsOpponent || state != CreatureAIState.Pursuing || leaptOutAt >= threatenedAt || restTimer.SecondsRemaining < LeapsOutWithin && !HandIsEmpty
             || IsOutOfBreath || IsOutOfStep || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || Vector2.Distance(Centre, hero) > BesideShooter || !CanLeap)
         {
             return;

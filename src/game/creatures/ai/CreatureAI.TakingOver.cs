@@ -87,7 +87,7 @@ public sealed partial class CreatureAI
         Body.motion.TakeOver();
         leavesSpotAt = Clock.Time + StaysOnSpot; // he doesn't leap off again
         var centre = Centre;
-        bool isBeyond = (centre.X - hero.X) * comesToSide < 0f;
+        bool isBeyond = (centre.X - hero.X) * comesToSide < 0f && !IsOpponent;
         if (CanStrikeFromHere && (FightsFromAfar || !isBeyond && !isBehindFriend))
             return false;
         if (!FightsFromAfar && (LeapBesideHero(isBeyond, FarthestOverHero) || !CanStrikeFromHere && LeapBesideHero(!isBeyond, FarthestOverHero)))

@@ -103,7 +103,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         OpenAfterPhrase();
         LookForPlace();
         TakePartInDuel();
-        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero() || TakesOver() || RunsShooterDown())
+        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero() || TakesOver() || ComesBack() || RunsShooterDown())
             return;
         if (!StandsOverDazed())
         {
@@ -298,6 +298,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (isStruckByHero)
         {
             CountBlowsTaken();
+            BecomeOpponent();
             game.fightWatch.HearBlow();
             visiblePlayerCreature?.KeepBusy();
             answerTimer.SetNewDuration(RemembersBlow);

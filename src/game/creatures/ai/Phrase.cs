@@ -19,8 +19,12 @@ internal sealed class Phrase(Creature hero)
     private const float HasYetToComeNear = 6f; // of waiting: whoever could strike from there is called before him
     private const int MostAsked = 5; // at a time
 
+    private const float LosesOpponentIn = 4f; // out of his reach
+    private const float WaitsForOpponent = 1f;
+
     // Units.
     private const float Near = 10f;
+    private const float WithinReach = 4f;
     private const float OtherHeight = 2f;
 
     private readonly Creature?[] foes = new Creature?[Longest]; // who have begun
@@ -28,12 +32,25 @@ internal sealed class Phrase(Creature hero)
     private bool hasCalledNext; // while the last of this one strikes
     private float beganAt = float.NegativeInfinity, nextAt, callsAt; // game time
     private int conductedIn = -1; // frame
+    private Creature? wounded;
+    private float reachedAt; // game time
 
     /// <summary>The first of it has begun, and the last has yet to strike.</summary>
     internal bool IsOn => begun > 0;
 
     /// <summary>Several could come.</summary>
     internal bool IsConducted { get; private set; }
+
+    /// <summary>Whom the hero has wounded: the first place is his until he falls, or has been out of reach for a while.</summary>
+    internal Creature? Opponent => wounded is { IsAlive: true, body: not null } && wounded.Exists() && Clock.Time - reachedAt < LosesOpponentIn ? wounded : null;
+
+    /// <summary>Of several, he stays at the one who is nearest to his end.</summary>
+    internal void NoteWound(Creature foe)
+    {
+        if (Opponent is { } other && other != foe && other.creatureStruct.GetHealthPercentage < foe.creatureStruct.GetHealthPercentage)
+            return;
+        (wounded, reachedAt) = (foe, Clock.Time);
+    }
 
     internal bool Holds(Creature foe)
     {
@@ -49,7 +66,7 @@ internal sealed class Phrase(Creature hero)
     /// <summary>Whoever isn't in it yet.</summary>
     internal bool MayBegin(Creature foe) => IsOn
         ? begun < length && Clock.Time >= beganAt + Beat && !Holds(foe)
-        : Clock.Time >= nextAt;
+        : Clock.Time >= nextAt && (Opponent is not { } opponent || opponent == foe || Clock.Time >= nextAt + WaitsForOpponent);
 
     /// <summary>He begins to burn.</summary>
     internal void Join(Creature foe)
@@ -68,6 +85,8 @@ internal sealed class Phrase(Creature hero)
         if (conductedIn == Clock.FrameNumber)
             return;
         conductedIn = Clock.FrameNumber;
+        if (Opponent is { body.CenterPointPosition: var his } && hero.body is { CenterPointPosition: var own } && Vector2.Distance(his, own) < WithinReach)
+            reachedAt = Clock.Time;
         CountFoes(out int ready, out int around);
         IsConducted = ready > 1;
         if (!IsConducted)
@@ -165,7 +184,7 @@ internal sealed class Phrase(Creature hero)
         hasCalledNext = false;
     }
 
-    /// <summary>Whoever has waited longest and has a way to him, on foot, in a leap or through the air, in turn from both sides.</summary>
+    /// <summary>The hero's opponent, then whoever has waited longest and has a way to him, on foot, in a leap or through the air, in turn from both sides.</summary>
     private void Call(int count)
     {
         callsAt = Clock.Time + (IsOn ? Beat : CallsAgainAfter);
@@ -183,7 +202,7 @@ internal sealed class Phrase(Creature hero)
                     continue;
                 }
 
-                float his = ai.WaitsSince + ((body.CenterPointPosition.X - there.X) * side > 0f ? CreatureAI.WorthOfOtherSideInPhrase : 0f) + (ai.IsCloseEnoughToAttack ? 0f : HasYetToComeNear);
+                float his = foe == Opponent ? float.NegativeInfinity : ai.WaitsSince + ((body.CenterPointPosition.X - there.X) * side > 0f ? CreatureAI.WorthOfOtherSideInPhrase : 0f) + (ai.IsCloseEnoughToAttack ? 0f : HasYetToComeNear);
                 if (his < since)
                     (next, since) = (foe, his);
             }

@@ -11,6 +11,7 @@ public sealed partial class CreatureBody
     private const float HeightOfPack = 1.7f; // units, up or down
     private const float InHeap = 0.6f; // units: they stand in one place
     private const float ShareOfReach = 0.75f; // as far they fly
+    private const float OneStep = 1.1f; // units: no farther flies whom a hero fights, or he would lose him before the last blow
     private const float SpeedOfFlung = 7.5f; // units a second: so the next one falls as he is reached
     private const float DeepestFall = 4.5f; // units: from there one leap leads back
     private const float AirAroundFallen = 2f; // units, from middle to middle
@@ -66,7 +67,7 @@ public sealed partial class CreatureBody
         }
 
         if (reels && Clock.Time - lastFlungAt > StandsAtLeastFor)
-            FlyIn(stop, side * reach * ShareOfReach);
+            FlyIn(stop, side * (creature.ai.IsOpponent ? MathF.Min(reach * ShareOfReach, OneStep) : reach * ShareOfReach));
     }
 
     /// <summary>One of the great falls beside it.</summary>
