@@ -85,7 +85,8 @@ internal sealed partial class SteeredHero
                 return true;
             }
         }
-        else if (frame - strikerSeenAt == KeepsShieldUpFor && striker.Exists() && foes.Contains(striker))
+        else if (frame - strikerSeenAt == KeepsShieldUpFor && striker.Exists() && foes.Contains(striker)
+            && !(threat.Exists() && foes.Contains(threat) && IsHalfSlain(threat) && Vector2.Distance(threat.body!.CenterPointPosition, here) < ComesByHimself))
         {
             (threat, answersUntil) = (striker, frame + AnswersFor); // he is open now
         }

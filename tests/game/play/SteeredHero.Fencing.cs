@@ -8,6 +8,7 @@ internal sealed partial class SteeredHero
     private const float WorthOfHeight = 1.8f; // that a foe may be nearer, for each unit above or below
     private const float WorthOfFriend = 4f; // the same, if another hero is closer to him
     private const float WorthOfGreat = 2f, WorthOfFighter = 2f, WorthOfOpponent = 3f;
+    private const float WorthOfWounds = 5f; // of all his health
     private const float WorthOfFlyer = 4f; // the other way round: one has to wait for it
     private const float SameFloor = 1.3f;
     private const float TwoSteps = 1.8f;
@@ -65,6 +66,8 @@ internal sealed partial class SteeredHero
                 cost += WorthOfFlyer;
             if (foe == threat)
                 cost -= WorthOfOpponent;
+            if (!foe.IsElite && distance < ComesByHimself)
+                cost -= WorthOfWounds * (1f - foe.creatureStruct.GetHealthPercentage);
             if (foe.ai.state == CreatureAIState.Pursuing)
                 cost -= WorthOfFighter + (foe.IsElite ? WorthOfGreat : 0f);
             if (Friend is { } friend && Vector2.Distance(friend, there) < distance)
@@ -72,6 +75,9 @@ internal sealed partial class SteeredHero
             return cost;
         }
     }
+
+    /// <summary>Whoever has come so far with him ends it.</summary>
+    private static bool IsHalfSlain(Creature foe) => !foe.IsElite && foe.creatureStruct.GetHealthPercentage <= 0.5f;
 
     /// <summary>Where the nearest other hero is.</summary>
     private Vector2? Friend
@@ -105,7 +111,7 @@ internal sealed partial class SteeredHero
         var target = foe.body!.CenterPointPosition;
         var way = target - here;
         float gap = MathF.Abs(way.X) - foe.body.ColliderBounds.Width * 0.5f;
-        bool isOpen = foe.IsIncapacitated || foe.ai.IsOffBalance || foe.body.IsToBeStruckNow || frame < answersUntil && foe == threat;
+        bool isOpen = foe.IsIncapacitated || foe.ai.IsOffBalance || foe.body.IsToBeStruckNow || IsHalfSlain(foe) && foe.body.tell is not { Threatens: true } || frame < answersUntil && foe == threat;
         if (frame < steppingUntil && !isOpen && gap < MathF.Max(far, OutOfBlow) && IsGoodGround(Hero, body, awayFrom))
         {
             Walk(awayFrom);
