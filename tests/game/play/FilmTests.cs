@@ -25,6 +25,7 @@ public sealed class FilmTests
     private readonly List<string> log = [];
     private readonly List<(int Frame, SKBitmap Picture)> tiles = [];
     private readonly Dictionary<NetID, (uint Health, bool Threatens)> known = [];
+    private readonly HashSet<NetID> fallen = [];
     private bool isParted;
     private int framesFaint;
     private int framesOfHeroes, framesOnFloor, woundsByTraps, woundsByFoes;
@@ -155,6 +156,12 @@ public sealed class FilmTests
     {
         if (isParted != (Camera.Main!.Beside != null))
             Note((isParted = !isParted) ? "The picture parts" : "One picture again");
+        foreach (var one in known.Keys)
+        {
+            if (!(Run.netIDDatabase.creatureStructs.TryGetValue(one, out var record) && record.IsAlive) && fallen.Add(one))
+                Note($"{one} has fallen");
+        }
+
         foreach (var record in Run.netIDDatabase.creatureStructs.Values)
         {
             if (record.parentDungeonRoomNetID != Run.currentDungeonRoomNetID || record.creature is not { body: { } body } || !body.Exists())
