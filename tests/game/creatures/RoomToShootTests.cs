@@ -3,11 +3,12 @@ namespace Cindervale.Tests;
 /// <summary>One of the great who shoots or throws wants room for it before he threatens a hero at arm's length.</summary>
 public sealed class RoomToShootTests : GameTest
 {
-    private const string Hall = "################/#..............#/#..............#/#..............#/#...h.b........#/################", BesideWall = "########/#......#/#......#/#....hb#/########";
+    private const string Hall = "################/#..............#/#..............#/#..............#/#...h.b........#/################", BesideWall = "########/#......#/#......#/#....hb#/########", Corridor = "#########/#.....hb#/#########";
 
     [TestCase(Hall, CreatureTemplateID.Enemy_Grenadier, false, TestName = "a great thrower leaps back")]
     [TestCase(Hall, CreatureTemplateID.Enemy_FireSpitter, false, TestName = "so does who casts")]
-    [TestCase(BesideWall, CreatureTemplateID.Enemy_Grenadier, true, TestName = "with a wall behind him, he throws the hero back, and harms him no more than that")]
+    [TestCase(BesideWall, CreatureTemplateID.Enemy_Grenadier, false, TestName = "with a wall behind him, he leaps over the hero")]
+    [TestCase(Corridor, CreatureTemplateID.Enemy_Grenadier, true, TestName = "in a low corridor, he throws the hero back, and harms him no more than that")]
     public void WhoeverShootsMakesRoomFirst(string room, CreatureTemplateID kind, bool roars)
     {
         var ground = new TrainingGround(room.Split('/'));
