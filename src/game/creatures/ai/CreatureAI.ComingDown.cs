@@ -19,11 +19,14 @@ public sealed partial class CreatureAI
     private bool ComesDownToHero()
     {
         if (!TakesPartInDuels || !ComesOn || (opponent ?? FindNearestHero(2f * HalfWidthOfPicture)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body.PlaceAfterHurl: var there } hero || !hero.Exists() || hero.duellist != creature
-            || IsCommitted || Body.IsHelpless || Flies || Rushes || HandIsEmpty)
+            || Body.IsHelpless || HandIsEmpty || Body.tell is { IsShowing: true })
         {
             standsAboutSince = Clock.Time;
             return false;
         }
+
+        if (IsCommitted || Flies || Rushes)
+            return false; // who only leaps to and fro stands about as well
 
         bool standsAbout = StandsAbout;
         return (standsAbout || HasToChangeGround) && ComesDownElsewhere(there, standsAbout ? BetweenDescents : ChangesGroundAgain, standsAbout);

@@ -96,12 +96,13 @@ public sealed partial class CreatureAI
             return true;
         if (CanStrikeFromHere || !MayComeFromAbove(hero))
             return false;
+        prey.Phrase.ComesFromAbove();
         LeaveInOneLeap();
         opponent = prey;
         return true;
     }
 
-    private bool MayComeFromAbove(Vector2 hero) => Body.HasAFootOnRock && FindPlaceToComeDown(hero) != null;
+    private bool MayComeFromAbove(Vector2 hero) => Opponent is { Phrase.MayComeFromAbove: true } && Body.HasAFootOnRock && FindPlaceToComeDown(hero) != null;
 
     /// <summary>Neither a way nor a leap has led to him: it has gone straight up, like one of the great, and comes down beside him. There he begins to burn: a warning in the air, or behind a roof, would be none.</summary>
     private void ComeFromAbove()

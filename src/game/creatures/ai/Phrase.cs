@@ -21,6 +21,7 @@ internal sealed class Phrase(Creature hero)
 
     private const float LosesOpponentIn = 4f; // out of his reach
     private const float WaitsForOpponent = 1f;
+    private const float BetweenLeapsFromAbove = 8f;
 
     // Units.
     private const float Near = 10f;
@@ -34,6 +35,7 @@ internal sealed class Phrase(Creature hero)
     private int conductedIn = -1; // frame
     private Creature? wounded;
     private float reachedAt; // game time
+    private float fromAboveAt; // likewise
 
     /// <summary>The first of it has begun, and the last has yet to strike.</summary>
     internal bool IsOn => begun > 0;
@@ -67,6 +69,11 @@ internal sealed class Phrase(Creature hero)
     internal bool MayBegin(Creature foe) => IsOn
         ? begun < length && Clock.Time >= beganAt + Beat && !Holds(foe)
         : Clock.Time >= nextAt && (Opponent is not { } opponent || opponent == foe || Clock.Time >= nextAt + WaitsForOpponent);
+
+    /// <summary>Now and then somebody small comes through the roof: if all did, stones that fly would tell nothing.</summary>
+    internal bool MayComeFromAbove => Clock.Time >= fromAboveAt;
+
+    internal void ComesFromAbove() => fromAboveAt = Clock.Time + BetweenLeapsFromAbove;
 
     /// <summary>He begins to burn.</summary>
     internal void Join(Creature foe)
