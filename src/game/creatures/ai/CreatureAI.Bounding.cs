@@ -201,9 +201,14 @@ public sealed partial class CreatureAI
     }
 
     private float SecondsUntilBurstOrBound => creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining
+        : comesDownWithBlow && Rushes ? SecondsUntilRam
         : comesDownWithBlow && Flies ? SecondsUntilDown
         : float.IsPositiveInfinity(SecondsAsTold) ? TellDuration
         : SecondsAsTold;
+
+    /// <summary>Through whoever stands there: that is its blow, wherever it comes down.</summary>
+    private float SecondsUntilRam => (visiblePlayerCreature ?? opponent)?.body is { } hero && hero.Exists() && (hero.CenterPointPosition.X - Centre.X) * (rushesTo - Centre.X) > 0f
+        ? MathF.Max(0f, MathF.Min(MathF.Abs(hero.CenterPointPosition.X - Centre.X) - LandsBesideHero, MathF.Abs(rushesTo - Centre.X))) / SpeedOfRush : 0f;
 
     /// <summary>Units a second: below a low ceiling it only hops.</summary>
     private float LiftOfStamp

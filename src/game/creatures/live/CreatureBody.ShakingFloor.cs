@@ -68,10 +68,10 @@ public sealed partial class CreatureBody
             BeThrownByRoar(great);
     }
 
-    /// <summary>Likewise.</summary>
+    /// <summary>Likewise, once it is gold.</summary>
     private void RamHeroes()
     {
-        if (!IsBoulder || MathF.Abs(thisRigidbody.Velocity.X) < Charges || tell is not { IsShowing: true })
+        if (!IsBoulder || MathF.Abs(thisRigidbody.Velocity.X) < Charges || tell is not { IsShowing: true, HasFlashed: true })
             return;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
