@@ -287,6 +287,7 @@ public sealed partial class CreatureAI
             return;
         if (target == null)
             isItsTurn = false;
+        home ??= Centre; // it may have been called before it has strolled
         var hovers = target == null ? null : FindPlaceToHover(target);
         if (!isItsTurn)
             triesSince = Clock.Time;
@@ -294,7 +295,6 @@ public sealed partial class CreatureAI
             return;
         var goal = hovers ?? (target == null ? FindAirOver(lastKnownPositionOfTarget) : lastKnownPositionOfTarget);
         var around = FindWayAround(goal);
-        home ??= Centre;
         if ((hovers != null || target == null) && around == null && !IsFree(Centre, goal))
             goal = PlaceAtHome; // as long as it knows no way to him it would only hang at the wall
         var way = (around ?? goal) - Centre;
