@@ -105,6 +105,31 @@ public sealed class LeavingPictureTests : GameTest
         PlayUntil(() => first.body!.IsGrounded && Vector2.Distance(first.body.CenterPointPosition, hero.body.CenterPointPosition) < 9f && MathF.Abs(first.body.CenterPointPosition.Y - hero.body.CenterPointPosition.Y) < 1f);
     }
 
+    /// <summary>Who is small does so, too, if others are there, and is back on his floor if nobody is left whom he could fight.</summary>
+    [Test]
+    public void SomebodySmallBehindRockComesDownBesideTheHeroOrGoesBack([Values] bool heroFalls)
+    {
+        var ground = new TrainingGround("####################", "#...h..e..f........#", "#..................#", "####################", "#..................#", "#.....g............#", "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 7f), new Camera { Size = 16f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        (first, second) = (Add('e'), Add('f'));
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        PlayUntil(() => first.body!.tell is { Threatens: true });
+        hero.body!.Object.Position = SpawnVector.ToWorldPosition(ground.CellOf('g'));
+        PlayUntil(() => first.body!.IsAway || second.body!.IsAway);
+        var body = (first.body!.IsAway ? first : second).body!;
+        var floor = body.PlaceBelow;
+        if (heroFalls)
+            Slay(hero);
+        PlayUntil(() => !body.IsAway && body.IsGrounded);
+        if (heroFalls)
+            Assert.That(Vector2.Distance(body.Object.Position, floor), Is.LessThan(1f));
+        else
+            Assert.That((MathF.Abs(body.CenterPointPosition.Y - hero.body.CenterPointPosition.Y) < 1f, body.IsFacingX(hero.body.CenterPointPosition.X)), Is.EqualTo((true, true)));
+
+        Creature Add(char place) => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf(place));
+    }
+
     [Test]
     public void WhatHeLeavesBehindLiesInTheRoom()
     {
@@ -127,6 +152,7 @@ public sealed class LeavingPictureTests : GameTest
         var run = Game.currentGameStruct;
         var foes = run.netIDDatabase.GetCreatureStructsForDungeonRoom(run.currentDungeonRoomNetID).Where(static one => one.creature is { body.KeepsDistance: true }).ToList();
         (hero, first, second) = (Game.activeHumanPlayers[0].creature!, foes[0].creature!, foes[1].creature!);
+        second.creatureStruct.isElite = true;
         Duel();
         var (place, netID) = (second.body!.Object.Position, second.NetID);
         second.body.LeavePicture();

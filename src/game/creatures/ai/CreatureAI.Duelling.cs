@@ -113,13 +113,13 @@ public sealed partial class CreatureAI
         visiblePlayerCreature = opponent = null;
         Body.pendingMovementDirection = Direction.None;
         SendTellState(NetworkMessage_SetCreatureTellState.LeavesPicture, sendNetworkMessage: true);
-        Body.LeavePicture(comesBackAtOnce: changesGround || !creature.IsElite);
+        Body.LeavePicture(comesBackAtOnce: changesGround);
     }
 
     /// <summary>It is out of the picture, until a hero near there has no other of the great. Where nobody is left near there, it goes back to its floor.</summary>
     private void WaitForItsTurn()
     {
-        if (!creature.IsElite && !Body.LeavesFight)
+        if (!creature.IsElite)
         {
             ComeFromAbove();
             return;

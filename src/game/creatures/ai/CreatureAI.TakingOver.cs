@@ -111,9 +111,9 @@ public sealed partial class CreatureAI
             return;
         var hero = opponent is { IsAlive: true } && opponent.Exists() ? opponent : null;
         var place = hero == null ? null : FindPlaceToComeDown(hero.body!.CenterPointPosition);
-        if (hero != null)
-            Body.FacePositionXImmediately(hero.body!.CenterPointPosition.X);
         Body.ComeDownAt(place ?? Body.PlaceBelow);
+        if (hero != null)
+            Body.FacePositionXImmediately(hero.body!.CenterPointPosition.X); // as seen from there
         SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
         if (place == null)
             return;

@@ -1,6 +1,7 @@
 namespace Cindervale;
 
 // One of the great who has to wait leaves the picture in one leap, straight up before whatever hangs there, and comes down again when it is his turn. Meanwhile nothing meets him.
+// Whoever only changes his ground comes back at once, somebody small as well.
 // Under a roof he breaks through it: he is not seen in the rock, and stones fly where he goes in and comes out.
 public sealed partial class CreatureBody
 {
@@ -47,7 +48,7 @@ public sealed partial class CreatureBody
     {
         if (LeavesPicture)
             return;
-        this.comesBackAtOnce = comesBackAtOnce;
+        this.comesBackAtOnce = comesBackAtOnce || !creature.IsElite; // who is small has no duel to wait for
         (PlaceBelow, leapsOutSince, fallsInSince) = (PlaceInRoom, Clock.Time, float.PositiveInfinity); // on a slow line, he may still be falling
         Object.Position = PlaceBelow;
         (roof, IsInRoof) = (FindRoof(), false);
