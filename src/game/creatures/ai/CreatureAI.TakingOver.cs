@@ -69,7 +69,9 @@ public sealed partial class CreatureAI
     }
 
     private bool HasWayIn(Vector2 hero) => Body.profile.IsFlyer ? IsFree(Centre, hero)
-        : CanStrikeFromHere || visiblePlayerCreature.Exists() && !FightsFromAfar && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep || MayComeFromAbove(hero);
+        : CanStrikeFromHere || !FightsFromAfar && (visiblePlayerCreature.Exists() && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep || HasLeapIn) || MayComeFromAbove(hero);
+
+    private bool HasLeapIn => FindPlaceBesideHero(isBeyond: false, FarthestOverHero, nearest: 1) != null || FindPlaceBesideHero(isBeyond: true, FarthestOverHero, nearest: 1) != null;
 
     /// <summary>Over everybody's heads, or on foot: by his way one sees who comes next, and from where.</summary>
     /// <returns>True if it leaps.</returns>

@@ -98,7 +98,7 @@ internal sealed class Phrase(Creature hero)
         IsConducted = ready > 1;
         if (!IsConducted)
         {
-            begun = 0;
+            (begun, hasCalledNext) = (0, false);
             if (around > 1 && Clock.Time >= callsAt)
                 Call(length); // others stand around, and have no way to him on foot
             return;
