@@ -33,7 +33,7 @@ public sealed partial class CreatureAI
     /// <returns>-1 to the west, 1 to the east, 0 if he stays.</returns>
     internal float FallsBackBehind(CreatureAI next)
     {
-        if (!Enabled || IsCommitted || !next.WaitsForTurn || next.InLineSince >= InLineSince
+        if (!Enabled || IsCommitted || IsOpponent || !next.WaitsForTurn || next.InLineSince >= InLineSince
             || next.visiblePlayerCreature?.body is not { CenterPointPosition: var hero })
         {
             return 0f;

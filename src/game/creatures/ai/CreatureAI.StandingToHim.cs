@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float ComesBackFrom = 1.9f, ComesBackWithin = 7f; // units from the hero: nearer than that he walks
+    private const float LeastWayBack = 1f; // units: he doesn't hop on the spot
     private const float ShakesHimselfFor = 0.2f; // seconds, on his feet
 
     private float onHisFeetSince; // game time
@@ -29,11 +30,12 @@ public sealed partial class CreatureAI
 
         if (Clock.Time - onHisFeetSince < ShakesHimselfFor || FightsFromAfar || state != CreatureAIState.Pursuing || IsOffBalance || !CanLeap || Body.tell is { IsShowing: true }
             || visiblePlayerCreature is not { body.CenterPointPosition: var hero } || Vector2.Distance(Centre, hero) is < ComesBackFrom or > ComesBackWithin || IsCloseEnoughToAttack
-            || !LeapBesideHero(isBeyond: false, FarthestOverHero))
+            || FindPlaceBesideHero(isBeyond: false, FarthestOverHero, nearest: 1) is not { } place || Vector2.Distance(place, Centre) < LeastWayBack)
         {
             return false;
         }
 
+        LeapTo(Centre, place, CreatureBody.BaseJumpForce);
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
         return true;
