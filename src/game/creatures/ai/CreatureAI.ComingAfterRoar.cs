@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // One of the great doesn't stay where he was struck: whom his roar has thrown off sees him come after it in one leap, burning, to a marked place beside where that hero will stand, and his blow comes as
-// he lands. With a wall behind him he comes over the hero's head, to the free side, and else in turn over it and before it.
+// he lands. With a wall behind him he comes over the hero's head, to the free side, and else in turn over it and before it. Who shoots leaps to where his next way begins.
 public sealed partial class CreatureAI
 {
     private const float LeastWayAfterRoar = 2.6f; // units: nobody would take less for a leap

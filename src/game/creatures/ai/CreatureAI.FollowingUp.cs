@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Who shoots or casts strikes once in his first third, as the great do. After his first roar a second one follows at once out of a leap over the hero's head, and after the second roar a third
-// one at arm's length, whatever the ones before have come to: a hero who has answered one has to turn round. Only then he is open, and pants for as long as it takes to use it.
+// one from right before him, whatever the ones before have come to: a hero who has answered one has to turn round. Only then he is open, and pants for as long as it takes to use it.
 public sealed partial class CreatureAI
 {
     private const float NextWithin = 2f, PantsAfterAll = 1.4f; // seconds
