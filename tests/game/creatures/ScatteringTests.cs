@@ -46,8 +46,9 @@ public sealed class ScatteringTests : GameTest
         }
 
         Assert.That((isFlung, friend.CreatureStruct.HasFullHealth), Is.EqualTo((bowlsOver, true)));
+        Assert.That(friend.Object.Position.Y, Is.EqualTo(from.Y).Within(1.75f), "on his floor, or in a leap");
         if (bowlsOver) // else he may have made room for his friend's answer
-            Assert.That((friend.Object.Position.X - from.X, friend.Object.Position.Y - from.Y), Is.EqualTo((3.25f, 0f)).Within(1.75f));
+            Assert.That(friend.Object.Position.X - from.X, Is.InRange(1.5f, 5f));
     }
 
     /// <summary>Also where only a friend sees it: the machine that leads the others decides.</summary>

@@ -175,8 +175,9 @@ public sealed partial class CreatureBody
             return IsFree(wished, own) ? wished : IsFree(-wished, own) ? -wished : 0f;
         return MayLeave(wished, own) || !MayLeave(-wished, own) ? wished : -wished;
 
-        // A heap with the hero is worse than one behind whoever burns.
-        bool IsFree(float side, in Box from) => MathF.Abs(side * there.Half - hero) > FromHeroInRoom && MayLeave(side, from);
+        // A heap with the hero is worse than one behind whoever burns, and so is a pit out of which no single leap leads.
+        bool IsFree(float side, in Box from) => MathF.Abs(side * there.Half - hero) > FromHeroInRoom && MayLeave(side, from)
+            && from.Centre.PlusX(side * there.Missing(side)) is var place && Physics.LineCast(place, place.PlusY(-from.Height * 0.5f - DeepestFall), Layer.Block_Bitmask).Any;
 
         bool MayLeave(float side, in Box from)
         {
