@@ -34,15 +34,17 @@ public sealed class SeenAmongHeroesTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h'), allowAI: false).body!;
         foe.creature.ai.StartTell(sendNetworkMessage: false);
         foe.creature.ai.ExpectBlow(0.4f, isHeld: true);
-        bool isForward = false;
+        bool isForward = false, isNow = false;
         for (int frame = 0; frame < 20; frame++)
         {
             foe.Object.Position = hero.Object.Position.PlusX(aside);
             foe.glider.StandsAside = foe.glider.Aside = hero.glider.StandsAside = hero.glider.Aside = 0f;
             Step();
-            isForward |= LayerOf(foe) == SortingLayers.BeforeHeroes;
-            if (LayerOf(foe) == SortingLayers.BeforeHeroes) // and perhaps a picture longer
-                Assert.That(LayerOf(hero), Is.EqualTo(SortingLayers.BeforeHeroes));
+            bool wasForward = isNow;
+            isNow = LayerOf(foe) == SortingLayers.BeforeHeroes;
+            isForward |= isNow;
+            if (isNow || !wasForward) // else perhaps a picture longer
+                Assert.That(LayerOf(hero), Is.EqualTo(isNow ? SortingLayers.BeforeHeroes : null));
         }
 
         Assert.That(isForward, Is.EqualTo(comesForward));
