@@ -147,7 +147,7 @@ public sealed record Triumph(float stop)
 
     private static float SizeBesideDanger(Creature struck) => FightWatch.SomethingThreatens(besides: struck) ? BesideDanger : 1f;
 
-    /// <summary>The second and the third whom a hero slays within moments are larger, and sound higher.</summary>
+    /// <summary>Whoever a hero slays within moments of the one before is larger, and sounds higher, from the third on no more than that one.</summary>
     internal static float SizeInRow(Creature slain) => 1f + LargerEach * PlaceInRow(slain);
 
     private static int PlaceInRow(Creature slain) => slain.Slayer is { BelongsToAPlayer: true } hero ? Math.Clamp(hero.killsInRow - 1, 0, LongestRow) : 0;
