@@ -620,14 +620,16 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
-    public void AGrenadeFallsBehindWhoeverItMeetsAndGoesOffWhenAnotherShotStrikesIt()
+    public void AGrenadeDropsAtTheFeetOfWhoeverItMeetsAndGoesOffWhenAnotherShotStrikesIt()
     {
-        var grenade = Launch(ProjectileID.Grenade, foe.body!.CenterPointPosition + new Vector2(0f, 2f));
-        grenade.Velocity = Vector2.Zero;
+        var own = foe.body!.ColliderBounds;
+        var grenade = Launch(ProjectileID.Grenade, own.Centre.PlusX(-1.5f));
+        (grenade.spawnPosition, grenade.Velocity) = (own.Centre.PlusX(-5f), new Vector2(8f, 1f)); // from farther away than an arm's length
         Run(seconds: 0.8f);
         Assert.That(grenade.isBeingDestroyed, Is.False, "bodies do not set it off");
-        Assert.That(grenade.Object.Position.X, Is.GreaterThan(foe.body.ColliderBounds.Max.X), "seen from its owner");
-        Launch(ProjectileID.ArrowBlade, grenade.Object.Position.PlusY(1f), angle: -90f);
+        Assert.That(grenade.Object.Position.X, Is.InRange(own.Min.X - 0.5f, own.Centre.X));
+        grenade.Object.Position = grenade.Object.Position.PlusX(-2f); // else the arrow would strike him
+        Launch(ProjectileID.ArrowBlade, grenade.Object.Position.PlusX(-1f));
         Run(seconds: 0.2f);
         Assert.That(grenade.isBeingDestroyed);
     }

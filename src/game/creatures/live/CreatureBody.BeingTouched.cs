@@ -56,19 +56,23 @@ public sealed partial class CreatureBody
         return null;
     }
 
-    /// <summary>By a blast: as far as that reaches towards his head or his trunk.</summary>
+    /// <summary>By a blast: wherever it covers some of him.</summary>
     internal bool TouchedBy(Vector2 middle, float radius)
     {
-        return Reaches(headRenderer) || Reaches(Trunk);
-
-        bool Reaches(Sprite? part)
+        if (!HasLargerFigure)
+            return false;
+        var shared = Figure.Shared(Box.Around(middle, new Vector2(2f * radius)));
+        for (float y = shared.Min.Y; y <= shared.Max.Y; y += Step)
         {
-            if (part == null)
-                return false;
-            var way = part.WorldBounds.Centre - middle;
-            float length = way.Length();
-            return TouchedBy(middle, length <= radius ? middle + way : middle + way * (radius / length)) != null;
+            for (float x = shared.Min.X; x <= shared.Max.X; x += Step)
+            {
+                var place = new Vector2(x, y);
+                if (Vector2.DistanceSquared(place, middle) <= radius * radius && IsSeenAt(place))
+                    return !MeleeWeapon.IsBehindRock(place, creature);
+            }
         }
+
+        return false;
     }
 
     /// <summary>Likewise, of all that a blade sweeps over: the place that is nearest to its head.</summary>

@@ -9,8 +9,11 @@ public partial class Projectile
     private const float SizeOnBodies = 0.4f; // of sparks and chips, and of what bursts where it flies on: the mark of the weapon tells more
 
     // Of a hero's bomb: units a second.
-    private const float SpeedBehindBody = 3f;
+    private const float DropsAt = 3f;
     private const float SpeedOfKick = 9f, HeightOfKick = 2f;
+
+    private const float OntoHisLedge = 5f; // of the way to below his middle, in a second
+    private const float Depth = 2f; // units: nothing drops past his feet
 
     private const float WayToTell = 1f; // units, back from where it meets somebody: the side from which it has come
 
@@ -135,7 +138,7 @@ public partial class Projectile
             PlayBounceSound();
             EmitBounceParticles(contactPoint);
             if (FactionIsLight)
-                TumbleOver(creature);
+                Meet(creature);
             else if (Ruleset.Grenade_DecreaseBouncinessAfterCreatureCollision)
                 ApplyLessBouncyPhysicsMaterial();
             return;
@@ -183,21 +186,22 @@ public partial class Projectile
     }
 
     /// <summary>
-    /// A hero's bomb tumbles over whoever it meets, and falls behind him: thrown back, it would go off at the feet of its owner. Nor does he push it along before him:
+    /// A hero's bomb knocks whoever it meets, and drops at his feet: thrown back, it would go off at those of its owner. Nor does he push it along before him:
     /// whoever runs into it kicks it away.
     /// </summary>
-    protected virtual void TumbleOver(Creature creature)
+    protected virtual void Meet(Creature creature)
     {
-        float from = (creature.BelongsToAPlayer ? creature : Owner)?.body?.CenterPointPosition.X ?? spawnPosition.X;
-        float ahead = MathF.Sign(Object.Position.X - from);
         if (creature.BelongsToAPlayer)
         {
+            float ahead = MathF.Sign(Object.Position.X - (creature.body?.CenterPointPosition.X ?? spawnPosition.X));
             Velocity = new Vector2(SpeedOfKick * ahead, HeightOfKick);
             return;
         }
 
         PassThrough(creature);
-        Velocity = velocity with { X = SpeedBehindBody * ahead }; // it has already met him
+        var place = Object.Position;
+        float way = creature.body is { } body && !Physics.LineCast(place, place.PlusY(-Depth), Layer.Block_Bitmask).Any ? body.CenterPointPosition.X - place.X : 0f;
+        Velocity = new Vector2(way * OntoHisLedge, -DropsAt);
     }
 
     /// <summary>Whoever holds his shield towards it is covered, also where it comes down slantwise on his head. What falls from nearly straight above meets him as before.</summary>

@@ -6,6 +6,7 @@ public sealed partial class Projectile_Grenade
     private const float WeightOfBurst = 1.5f; // times that of other blasts, in the picture
     private const float ThrowsBackWithin = GrenadeExplosionRadius + 0.8f; // units, from its middle to that of a hero
     private const float ImpactOnHeroes = 0.5f; // as of a weapon
+    private const float ImpactOfKnock = 0.4f, LoudnessOfKnock = 0.6f; // likewise; and the sound
     private const string Scorch = "bombScorchesFloor";
 
     protected override void ShowBurst(Vector2 position)
@@ -35,6 +36,30 @@ public sealed partial class Projectile_Grenade
         game.particles.Prepare(isOfHero ? BurstOfHeroes(projectileID) : BurstOfFoes(projectileID), colors);
         if (isOfHero)
             game.particles.Prepare(Scorch, colors);
+    }
+
+    /// <summary>Foes are seen to be larger than their bodies.</summary>
+    private void MeetWhoIsTouched()
+    {
+        var position = Object.Position;
+        foreach (var foe in CreatureBody.FoesSeenNear(Box.Around(position, Vector2.Zero)))
+        {
+            if (!foe.Exists() || !foe.body.Exists() || foe.NetID == knocked || foe.body.TouchedBy(position, position) == null)
+                continue;
+            Meet(foe);
+            return;
+        }
+    }
+
+    /// <summary>It hurts nobody before it bursts, but he feels it, unless he is about to strike.</summary>
+    private void Knock(Creature foe)
+    {
+        var body = foe.body!;
+        foe.ShakeAndFlinchNeck();
+        if (!body.IsFirm)
+            body.motion.Recoil(spawnPosition.X, ImpactOfKnock);
+        game.particles.Play("bombLands", Object.Position);
+        db.blowIsStoodSound.PlaySofter(LoudnessOfKnock);
     }
 
     private static void ThrowBackHeroes(Vector2 from)

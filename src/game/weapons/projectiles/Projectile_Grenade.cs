@@ -20,7 +20,7 @@ public sealed partial class Projectile_Grenade : Projectile
     private const float RadiusOfBall = 0.3f; // units, as it is drawn: more than what bounces
     private const float Uprights = 720f; // degrees a second
 
-    private const float Reaches = 0.8f; // units, from the middle of a flyer
+    private const float Reaches = 1.1f; // units, from the middle of a flyer
     private const float SeenToFly = 0.12f; // seconds
     private const float BurnsFor = 0.12f; // seconds: as long as its fire is as wide as its blast
 
@@ -30,6 +30,7 @@ public sealed partial class Projectile_Grenade : Projectile
     /// <summary>A hero has thrown it at arm's length, and it has met a foe there. Whoever is on that hero's side had no time to step aside.</summary>
     private bool burstsOnHim;
 
+    private NetID knocked; // on its way
     private float tilt; // degrees
 
     public override bool ActsLikeGrenade => true;
@@ -54,6 +55,7 @@ public sealed partial class Projectile_Grenade : Projectile
     {
         ring!.Hide();
         hasLanded = burstsOnHim = false;
+        knocked = default;
         PlaceLook();
     }
 
@@ -71,10 +73,16 @@ public sealed partial class Projectile_Grenade : Projectile
         game.FeelBlow(Owner, new Vector2(0f, -FloorAnswers));
     }
 
-    protected override void TumbleOver(Creature creature)
+    protected override void Meet(Creature creature)
     {
-        base.TumbleOver(creature);
-        burstsOnHim |= !hasLanded && creature.Faction == faction?.OpposingFaction && Vector2.Distance(Object.Position, spawnPosition) < RangedWeapon.ArmsLength;
+        base.Meet(creature);
+        if (hasLanded || creature.Faction != faction?.OpposingFaction)
+            return;
+        burstsOnHim |= Vector2.Distance(Object.Position, spawnPosition) < RangedWeapon.ArmsLength;
+        if (knocked == creature.NetID)
+            return;
+        knocked = creature.NetID;
+        Knock(creature);
     }
 
     public override bool Spares(Creature creature) => base.Spares(creature) || burstsOnHim && creature.Faction != faction?.OpposingFaction;
@@ -85,6 +93,8 @@ public sealed partial class Projectile_Grenade : Projectile
 
     public override void Fixed()
     {
+        if (FactionIsLight && !isBeingDestroyed && !hasLanded)
+            MeetWhoIsTouched();
         if (!isBeingDestroyed && FliesFor > SeenToFly && (burstsOnHim || IsBesideFlyer))
         {
             Explode();
