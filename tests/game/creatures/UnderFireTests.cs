@@ -133,7 +133,20 @@ public sealed class UnderFireTests : GameTest
         Assert.That(foe.tell!.Threatens);
     }
 
-    /// <summary>The third in a row throws back whoever stands there.</summary>
+    [Test]
+    public void NoRowOfShotsMakesHimReel()
+    {
+        Enter("##############", "#h..........a#", "##############");
+        var foe = archer!.body!;
+        Assert.That(RunUntil(() => foe.creature.ai.state == CreatureAIState.Pursuing, seconds: 3f));
+        for (int i = 0; i < 4; i++)
+        {
+            foe.CreatureStruct.CurrentHealth = foe.CreatureStruct.MaxHealth; // nothing breaks off him
+            Shoot(foe);
+            Assert.That(foe.HasJustReeled, Is.False);
+        }
+    }
+
     [Test]
     public void NoShotEndsALeapAtTheShooter()
     {

@@ -32,6 +32,9 @@ public sealed partial class CreatureAI
     /// <summary>By a hero's weapon, and not by something that has burst beside it.</summary>
     private bool FacesShooter => WasShot && creature.lastHit.itemID.IsRangedWeapon();
 
+    /// <summary>A row of shots never makes somebody small reel: he would be dead before he has come to the shooter.</summary>
+    internal bool StandsUnderFire => FacesShooter && !creature.IsElite;
+
     private bool WasShotFromAfar => WasShot && IsFarFromHero;
 
     private bool IsFarFromHero => visiblePlayerCreature?.body is not { } hero || Vector2.Distance(Centre, hero.CenterPointPosition) > SecondLine;

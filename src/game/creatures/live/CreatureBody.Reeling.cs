@@ -38,8 +38,8 @@ public sealed partial class CreatureBody
         && (creature.ai.Enabled || creature.ai.IsSetOnBlow) // elsewhere it may be stopped yet
         || motion.Gathers || creature.ai.ComesThroughFire;
 
-    /// <summary>One of the great strikes back: that comes, also while another's blow is still in its way.</summary>
-    private bool HasBegunAnswer => creature.IsElite && tell is { IsShowing: true, IsAnswer: true, IsDark: false };
+    /// <summary>It strikes back: that comes, also while a ball on a chain is only being lifted and, of one of the great, while another's blow is still in its way.</summary>
+    private bool HasBegunAnswer => tell is { IsShowing: true, IsAnswer: true, IsDark: false } && (creature.IsElite || tell is { IsSure: true, IsSeen: true });
 
     /// <summary>It was thrown or beaten back, and has not struck since: the great fall out of step once, or some would do nothing else until they are dead.</summary>
     private bool OwesBlow => OwesBlowSince(MathF.Max(reeledAt, beatenAt));
@@ -76,7 +76,7 @@ public sealed partial class CreatureBody
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
         bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
-        if (!isBroken && (blowsInARow < BlowsToReel || comesAnyway || creature.IsElite && OwesBlow))
+        if (!isBroken && (blowsInARow < BlowsToReel || comesAnyway || creature.IsElite && OwesBlow || creature.ai.StandsUnderFire))
             return false;
         Reel();
         if (IsBoss)
