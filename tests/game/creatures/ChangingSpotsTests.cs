@@ -30,4 +30,22 @@ public sealed class ChangingSpotsTests : GameTest
         Step();
         Assert.That(axe.ai.HoldsBack, Is.False);
     }
+
+    [Test]
+    public void OneOfSeveralWhoShootLeavesHisGroundAfterAShot()
+    {
+        const float OtherGround = 1.2f; // units
+        var archers = Enter("####################", "#..................#", "#..................#", "#.....h....a...b...#", "####################");
+        Creature? shooter = null;
+        Engine.RunUntil(() => (shooter = archers.Find(static archer => Game.dungeonRoom.projectiles.Any(shot => shot.Owner == archer))) != null);
+        var from = shooter!.body!.CenterPointPosition;
+        float farthest = 0f;
+        for (int i = 0; i < 180; i++)
+        {
+            Step();
+            farthest = MathF.Max(farthest, Vector2.Distance(from, shooter.body.CenterPointPosition));
+        }
+
+        Assert.That(farthest, Is.GreaterThan(OtherGround));
+    }
 }

@@ -330,6 +330,7 @@ public sealed partial class CreatureAI
         threatenedAt = Clock.Time;
         answerTimer.Reset();
         CountBlowsFromHere(Centre);
+        NoteShotFromSpot();
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (Body.tell.Exists() ? RestGainedByTell : 0f);
         rest = MathF.Max(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts) * NextPause() - waited, LeastRest);
         restTimer.SetNewDuration(weapon is Flail ? rest : MathF.Min(rest, FightsDuel ? MostRestInDuel : MostRest)); // its ball still circles

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Whoever waits takes a good place once, and keeps it until it is his turn: nothing small around a hero moves but those who fight him. He only leaps on if he doesn't see the hero from there,
-// stands in the ring of a duel, or has somebody in his place.
+// stands in the ring of a duel, has somebody in his place, or has shot from there: of several who shoot, the farthest holds the hero from afar, and the others come closer with each shot.
 public sealed partial class CreatureAI
 {
     private const int CellsOfFight = 5, FloorsOfFight = 4; // around the hero
@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
 
     // Units.
     private const float EndOfFight = 11f; // from the hero
-    private const float OutsideDuel = 5.3f, OutsideHeap = 4.6f, ShootsFrom = 8.5f; // likewise: he comes no nearer than that
+    private const float OutsideDuel = 5.3f, OutsideHeap = 4.6f, ShootsFrom = 5.2f, ShootsFromNearby = 3.6f; // likewise: he comes no nearer than that
     private const float OneSpot = 0.5f, ToNextSpot = 2.2f, FarthestSpot = 13f;
     private const float FarRun = 2.7f, ShortRun = 1.4f;
 
@@ -29,6 +29,7 @@ public sealed partial class CreatureAI
     private Vector2 spot, lastSpot;
     private float leavesSpotAt; // game time
     private bool changesSpot; // in this leap: he is faster
+    private bool hasShotFromSpot;
     private readonly Timer runTimer = new();
     private float runsTo, runsAt; // X, and units a second
 
@@ -53,8 +54,9 @@ public sealed partial class CreatureAI
         }
 
         runTimer.Reset();
-        if (!OnlyLooksOn || (visiblePlayerCreature ?? (IsListening ? heard : opponent)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero || !hero.Exists()
-            || Vector2.Distance(centre, there) is var distance && (distance > EndOfFight || distance < SecondLine && !HoldsBack))
+        bool leaves = LeavesSpotAfterShot;
+        if (!OnlyLooksOn && !leaves || (visiblePlayerCreature ?? (IsListening ? heard : opponent)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero || !hero.Exists()
+            || Vector2.Distance(centre, there) is var distance && (distance > EndOfFight || distance < SecondLine && !HoldsBack && !leaves))
         {
             StayOnSpot(centre);
             return false;
@@ -70,7 +72,7 @@ public sealed partial class CreatureAI
         if (FindSpot(centre, there) is not { } next || !visiblePlayerCreature.Exists() && !SeesHeroFrom(next, there))
         {
             changesSpot = false;
-            return false;
+            return leaves && RunsAfterShot(centre, there);
         }
 
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoChange);
@@ -78,18 +80,40 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    private bool IsGoodSpot(Vector2 centre) => visiblePlayerCreature is { body.CenterPointPosition: var hero } && !Body.IsInFriend && !Body.IsCrushed && !(LooksOn && Vector2.Distance(centre, hero) < OutsideDuel);
+    private bool IsGoodSpot(Vector2 centre) => !hasShotFromSpot && !(WaitsBecause == ReasonToWait.NobodySeesIt && Weapon is RangedWeapon)
+        && visiblePlayerCreature is { body.CenterPointPosition: var hero } && !Body.IsInFriend && !Body.IsCrushed && !(LooksOn && Vector2.Distance(centre, hero) < OutsideDuel);
 
     private void LeapToSpot(Vector2 place)
     {
         lastSpot = Centre;
         changesSpot = true;
+        hasShotFromSpot = false;
         LeaveGround();
         EndDetour();
         LeapTo(lastSpot, place, LeapsUp);
     }
 
-    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, Clock.Time + StaysOnSpot);
+    /// <summary>One of several who shoot at a hero.</summary>
+    private void NoteShotFromSpot()
+    {
+        hasShotFromSpot = Weapon is RangedWeapon && !creature.IsElite && SharesHero(visiblePlayerCreature);
+        if (hasShotFromSpot)
+            leavesSpotAt = Clock.Time;
+    }
+
+    /// <summary>Where no leap takes him anywhere: towards the hero, or back.</summary>
+    private bool RunsAfterShot(Vector2 centre, Vector2 hero)
+    {
+        float side = centre.X < hero.X ? 1f : -1f;
+        hasShotFromSpot = !RunsAside(side, hero, RunsIn) && !(CreatureTracker.IsSeen(centre.PlusX(-side * (FarRun + BesideAim))) && RunsAside(-side, hero, RunsIn));
+        return Runs;
+    }
+
+    /// <summary>While he rests, whoever's turn it is next.</summary>
+    private bool LeavesSpotAfterShot => hasShotFromSpot && state == CreatureAIState.Pursuing && !restTimer.IsDone && !IsCommitted && !HasJustBeenHit && !HasToAnswer && !IsOutOfStep && !Flies
+        && Body is { KeepsDistance: true, HasAFootOnRock: true, tell: not { IsShowing: true } };
+
+    private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, hasShotFromSpot ? leavesSpotAt : Clock.Time + StaysOnSpot);
 
     private Vector2? FindSpot(Vector2 centre, Vector2 hero, bool mayHide = false) => FindSpot(centre, hero, mayHide, out var pastFriends) ?? pastFriends;
 
@@ -150,8 +174,24 @@ public sealed partial class CreatureAI
         return null;
     }
 
-    /// <summary>Units from the hero: who reaches him with his shots comes no nearer.</summary>
-    private float? NearestToShootFrom(Vector2 centre, Vector2 hero) => Weapon is RangedWeapon weapon && weapon.Reaches(centre, hero) ? MathF.Min(ShootsFrom, Vector2.Distance(centre, hero)) : null;
+    /// <summary>Units from the hero: who reaches him with his shots comes no nearer, unless another one shoots from farther away.</summary>
+    private float? NearestToShootFrom(Vector2 centre, Vector2 hero) => Weapon is not RangedWeapon weapon || !weapon.Reaches(centre, hero) ? null
+        : MathF.Min(hasShotFromSpot && AnotherShootsFromAfar(centre, hero) ? ShootsFromNearby : ShootsFrom, Vector2.Distance(centre, hero));
+
+    private bool AnotherShootsFromAfar(Vector2 centre, Vector2 hero)
+    {
+        float own = Vector2.DistanceSquared(centre, hero);
+        foreach (var friend in db.faction_dark.CreaturesInFight)
+        {
+            if (friend != creature && friend.Exists() && friend is { IsAlive: true, CurrentWeapon: RangedWeapon, body: { } body, ai.visiblePlayerCreature: not null }
+                && Vector2.DistanceSquared(body.CenterPointPosition, hero) > own)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private static bool IsBeyond(Vector2 place, Vector2 centre, Vector2 hero) => (place.X - hero.X) * (centre.X - hero.X) < 0f;
 

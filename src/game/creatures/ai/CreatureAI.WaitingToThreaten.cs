@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
     private const float StaysFreeFor = 0.25f; // seconds: its line of fire, before it glows
     private const float ComesSoonerIfCalled = 60f; // seconds of waiting
     private const float HighUp = 1.5f, HighInFall = 2.5f; // units: its middle, above the floor
+    private const float BesideAim = 0.7f; // units, to the edge of the picture
 
     private float barredAt = float.NegativeInfinity; // game time: a friend was in its line, or about to step into it
 
@@ -81,7 +82,11 @@ public sealed partial class CreatureAI
         && Camera.Main is { } eye && !eye.View.Contains(Body.HeadWithCrest);
 
     /// <summary>That goes to whoever is ready but for it (<see cref="GameCamera"/>).</summary>
-    private bool IsOutsideOfPicture => !device.isOnline && !Body.IsAway && (!Body.IsCompletelyVisible(checkUiObstruction: true) || game.gameCamera.CutsOff(Body.ColliderBounds));
+    private bool IsOutsideOfPicture => !device.isOnline && !Body.IsAway && (!Body.IsCompletelyVisible(checkUiObstruction: true) || game.gameCamera.CutsOff(FigureWithAim));
+
+    /// <summary>Whoever shoots lifts his weapon beside him.</summary>
+    private Box FigureWithAim => Weapon is RangedWeapon && !creature.IsElite && Body.ColliderBounds is var own
+        ? new Box(own.Min.PlusX(-BesideAim), own.Max.PlusX(BesideAim)) : Body.ColliderBounds;
 
     /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
     private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
