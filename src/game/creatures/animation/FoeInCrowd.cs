@@ -40,6 +40,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float SizeInAir = 1.15f; // of who meets nobody: one sees by how much
     private const float LargestInBlow = 1.7f; // in a distant view, where all are drawn larger
     private const float InFlame = 0.12f; // so much of him is covered by whoever burns
+    private const float LeavesLight = 0.4f, KeepsLight = 0.2f; // so much of him is in another who fights
     private const float StepsBehind = 0.7f, StepsOut = 0.5f; // so much of him is covered: nobody goes to and fro, and whoever stands beside another keeps his colours
     private const float HiddenByHero = 0.25f, StillHidden = 0.1f; // of the face of whoever burns
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
@@ -64,6 +65,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private float onTheWay = 1f; // 0 to 1, from one stand to the next
     private float covered; // how much of him others hide, from 0 to 1: foes who stand before him, and heroes; nobody hides one of the great
     private bool isBackdrop; // he stands in somebody who burns
+    private bool isInFighter; // in one outline, only the first is in full light
     private float couldComeAt = float.NegativeInfinity; // game time
     private float foughtAt = float.NegativeInfinity, struckAt = float.NegativeInfinity; // game time
     private float sizeInBlow = 1f;
@@ -143,7 +145,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             LookAround();
         }
 
-        StepTo(FallsFromAir ? fights : body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights ? fights
+        StepTo(FallsFromAir ? fights : body.LeavesFight || IsLostInGreat || isBackdrop && !Strikes && Clock.Time - struckAt > FightsOnFor ? behind : Fights && !(isInFighter && !Strikes && Clock.Time - struckAt > SeenAfterBlow) ? fights
             : covered > (stand == behind ? StepsOut : StepsBehind) ? behind
             : !game.fightWatch.IsOnOrBegins ? fights
             : Clock.Time - couldComeAt < FightsOnFor ? isNext : waits, isStruck || strikes || FallsFromAir);
@@ -256,9 +258,10 @@ public sealed class FoeInCrowd : CinderBehaviour
     private void LookAround()
     {
         (covered, isBackdrop) = (0f, false);
+        float byFighter = 0f;
         foreach (var other in db.faction_dark.creaturesOnScreen)
         {
-            if (other == body.creature || !other.Exists() || other.body is not { inCrowd.group: { } its })
+            if (other == body.creature || !other.Exists() || other.body is not { inCrowd: { group: var its } inCrowd })
                 continue;
             bool isFirst = group.LiftedTo == its.LiftedTo ? group.IsBefore(its) : group.LiftedTo?.Index > its.LiftedTo?.Index;
             if (isFirst)
@@ -267,7 +270,11 @@ public sealed class FoeInCrowd : CinderBehaviour
             float byHim = body.CoveredBy(other.body);
             covered = MathF.Max(covered, byHim);
             isBackdrop |= byHim > InFlame && other.body.tell is { IsBrightest: true };
+            if (inCrowd.Fights && !inCrowd.isInFighter)
+                byFighter = MathF.Max(byFighter, byHim);
         }
+
+        isInFighter = byFighter > (isInFighter ? KeepsLight : LeavesLight);
 
         foreach (var hero in db.faction_light.creaturesOnScreen)
         {
@@ -276,7 +283,7 @@ public sealed class FoeInCrowd : CinderBehaviour
         }
 
         if (body.creature.IsElite || body.IsBoss)
-            (covered, isBackdrop) = (0f, false);
+            (covered, isBackdrop, isInFighter) = (0f, false, false);
     }
 
     /// <summary>Whoever is struck, or begins to burn, is there in the same picture.</summary>
