@@ -8,7 +8,7 @@ public sealed partial class CreatureAI
     // Seconds.
     private const float IsCalledFor = 2.5f;
     private const float TakesOverAfter = 0.1f, ForgetsToTakeOverIn = 0.5f;
-    private const float KnowsNoWayFor = 0.7f;
+    private const float KnowsNoWayFor = 0.7f, LetsOthersComeFor = 0.1f;
 
     private const float RunsIn = 7f; // units a second
 
@@ -29,6 +29,9 @@ public sealed partial class CreatureAI
     /// <summary>It is its turn: it waits behind nobody.</summary>
     private bool IsCalled => Clock.Time < calledUntil && Opponent is not { HasRing: true };
 
+    /// <summary>It is on its way to the hero, or burns.</summary>
+    internal bool HasYetToStrike => IsAboutToStrike || IsCalled && beganBlowAt < calledUntil - IsCalledFor;
+
     internal bool MayBeCalled => !IsCalled && Clock.Time >= knowsNoWayUntil && !creature.IsElite && !IsBloat && !IsOffBalance
         && (Body.profile.IsFlyer ? !HasAnnouncedItself && !IsOutOfStep : state == CreatureAIState.Pursuing && !Flies && !IsCommitted && !HandIsEmpty && !Body.IsCrushed);
 
@@ -42,6 +45,9 @@ public sealed partial class CreatureAI
     internal bool HasLeftPhrase => Body.tell is { IsBursting: true } || Body.tell is not { IsShowing: true } && beganBlowAt < beganPhraseAt && !Body.profile.IsFlyer;
 
     internal void BeginPhrase() => beganPhraseAt = Clock.Time;
+
+    /// <summary>There is no room for it yet: the others are called first.</summary>
+    internal void LetOthersCome() => knowsNoWayUntil = Clock.Time + LetsOthersComeFor;
 
     /// <param name="hero">Whose phrase it is.</param>
     /// <param name="side">Of the hero: -1 west, 1 east.</param>

@@ -27,6 +27,7 @@ internal sealed class Phrase(Creature hero)
     private const float Near = 10f;
     private const float WithinReach = 4f;
     private const float OtherHeight = 2f;
+    private const float BesideHero = 5f, OtherSide = 3f;
 
     private readonly Creature?[] foes = new Creature?[Longest]; // who have begun
     private int begun, length = 2;
@@ -217,11 +218,37 @@ internal sealed class Phrase(Creature hero)
             if (next == null)
                 return;
             float from = side == 0f ? MathF.Sign(next.body!.CenterPointPosition.X - there.X) : -side;
+            if (IsFullOn(from, next))
+            {
+                next.ai.LetOthersCome();
+                continue;
+            }
+
             if (!next.ai.ComesIn(hero, from))
                 continue;
             side = from;
             i++;
         }
+    }
+
+    /// <summary>One comes to each side: whoever would be the second there waits until the first has struck. In narrows, the place of the hero's opponent is his as long as he lives.</summary>
+    private bool IsFullOn(float side, Creature next)
+    {
+        if (next.body is { profile.IsFlyer: true } || next.CurrentWeapon is RangedWeapon)
+            return false;
+        var there = hero.body!.CenterPointPosition;
+        if (Physics.LineCast(there, there.PlusX(-side * OtherSide), Layer.Block_Bitmask).First != null)
+            return false; // he stands at a wall: all come from here
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (foe != next && foe.Exists() && foe is { IsAlive: true, body: { profile.IsFlyer: false } body, ai: { } ai } && (ai.HasYetToStrike || foe == Opponent && hero.IsInNarrows)
+                && (ai.Landing ?? body.CenterPointPosition) - there is var way && way.X * side > 0f && MathF.Abs(way.X) < BesideHero && MathF.Abs(way.Y) < OtherHeight)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>The next one comes from elsewhere than the last.</summary>
