@@ -113,7 +113,7 @@ public sealed partial class CreatureAI
         visiblePlayerCreature = opponent = null;
         Body.pendingMovementDirection = Direction.None;
         SendTellState(NetworkMessage_SetCreatureTellState.LeavesPicture, sendNetworkMessage: true);
-        Body.LeavePicture(comesBackAtOnce: changesGround);
+        Body.LeavePicture(comesBackAtOnce: changesGround, changesGround ? placeFound : null);
     }
 
     /// <summary>It is out of the picture, until a hero near there has no other of the great. Where nobody is left near there, it goes back to its floor.</summary>
@@ -146,7 +146,7 @@ public sealed partial class CreatureAI
         if (next is { body.CenterPointPosition: var target } && nearest < FollowsWithin)
         {
             (next.duellist, next.duellistSeesAt, next.duellistFightsAt, next.duelBeganAt) = (creature, Clock.Time, Clock.Time, Clock.Time); // the others go on waiting
-            place = FindPlaceToComeDown(target) ?? placeFound ?? place;
+            place = changesGround && placeFound is { } told && StrikesFrom(told, target) ? told : FindPlaceToComeDown(target) ?? placeFound ?? place;
         }
 
         (IsSecond, placeFound, standsAboutSince) = (false, null, Clock.Time + CreatureBody.FallsInFor);
@@ -158,6 +158,12 @@ public sealed partial class CreatureAI
         if (changesGround && next is { body.CenterPointPosition: var near } && Vector2.Distance(near, place) < FollowsWithin)
             ComeBackAt(next);
     }
+
+    /// <summary>The hero may have gone on while he was out of the picture: then the mark goes with him.</summary>
+    /// <param name="feet">Where a mark has said that he comes down.</param>
+    /// <param name="hero">The middle of his body.</param>
+    private bool StrikesFrom(Vector2 feet, Vector2 hero) =>
+        Vector2.Distance(feet.PlusY(HalfABodyOnGround), hero) is var away && away >= LandsBesideHero && away <= (Weapon is RangedWeapon ? FarthestOfShooters : StrikesFromLanding);
 
     /// <summary>Where the hero sees it, on his own floor if there is room.</summary>
     private Vector2? FindPlaceToComeDown(Vector2 hero)

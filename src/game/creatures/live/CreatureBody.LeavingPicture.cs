@@ -3,6 +3,7 @@ namespace Cindervale;
 // One of the great who has to wait leaves the picture in one leap, straight up before whatever hangs there, and comes down again when it is his turn. Meanwhile nothing meets him.
 // Whoever only changes his ground comes back at once, somebody small as well.
 // Under a roof he breaks through it: he is not seen in the rock, and stones fly where he goes in and comes out.
+// Where he will come down, a mark fills until he is there, in his own duel from his crouch on, and stones trickle from the roof.
 public sealed partial class CreatureBody
 {
     // Seconds.
@@ -18,8 +19,12 @@ public sealed partial class CreatureBody
 
     private const float OverFloor = 1f; // where he may already stand in a step
 
+    private const float BetweenTrickles = 0.11f; // seconds
+
     private float leapsOutSince, fallsInSince = float.PositiveInfinity; // game time
     private float roof; // units over the floor
+    private Vector2? willLandAt; // told ahead
+    private float tricklesAt; // game time
     private bool comesBackAtOnce;
 
     /// <summary>From his crouch until he is down again.</summary>
@@ -44,14 +49,17 @@ public sealed partial class CreatureBody
     /// <summary>Where he is in the room. That is kept and told: whoever finds him again finds him on his floor.</summary>
     internal Vector2 PlaceInRoom => IsAway ? PlaceBelow : Object.Position;
 
-    internal void LeavePicture(bool comesBackAtOnce = false)
+    /// <param name="comesBackAtOnce">He only goes elsewhere in his own fight.</param>
+    /// <param name="willLandAt">There, if he knows it already.</param>
+    internal void LeavePicture(bool comesBackAtOnce = false, Vector2? willLandAt = null)
     {
         if (LeavesPicture)
             return;
         this.comesBackAtOnce = comesBackAtOnce || !creature.IsElite; // who is small has no duel to wait for
+        (this.willLandAt, tricklesAt) = (willLandAt, Clock.Time);
         (PlaceBelow, leapsOutSince, fallsInSince) = (PlaceInRoom, Clock.Time, float.PositiveInfinity); // on a slow line, he may still be falling
         Object.Position = PlaceBelow;
-        (roof, IsInRoof) = (FindRoof(), false);
+        (roof, IsInRoof) = (FindRoof(PlaceBelow), false);
         MeetNothing(true);
         motion.ComeIntoFightAgain();
         motion.Play("crouches");
@@ -60,12 +68,28 @@ public sealed partial class CreatureBody
     internal void ComeDownAt(Vector2 place)
     {
         (PlaceBelow, fallsInSince, Object.Position) = (place, Clock.Time, place);
-        (roof, IsInRoof) = (FindRoof(), true);
+        (roof, IsInRoof) = (FindRoof(place), true);
+        willLandAt = IsGreat ? place : null;
         MeetNothing(true);
         FollowLeap();
     }
 
-    private float FindRoof() => Physics.LineCast(PlaceBelow.PlusY(OverFloor), PlaceBelow.PlusY(FallsInFrom), Layer.Block_Bitmask).First is { } rock ? rock.Point.Y - PlaceBelow.Y : float.PositiveInfinity;
+    private static float FindRoof(Vector2 place) => Physics.LineCast(place.PlusY(OverFloor), place.PlusY(FallsInFrom), Layer.Block_Bitmask).First is { } rock ? rock.Point.Y - place.Y : float.PositiveInfinity;
+
+    /// <summary>For this frame.</summary>
+    private void TellWhereHeComesDown()
+    {
+        if (willLandAt is not { } place)
+            return;
+        float whole = FallsInFor + (comesBackAtOnce ? CrouchesInDuel + ClearOfDuel / SpeedOfLeapOut : 0f);
+        float left = LeavesPicture ? MathF.Max(FallsInFor, whole - (Clock.Time - leapsOutSince)) : FallsInFor - (Clock.Time - fallsInSince);
+        float top = FindRoof(place);
+        LeapWarning.ShowFall(this, place, MathF.Min(top, FallsInFrom), 1f - left / whole);
+        if (Clock.Time < tricklesAt || float.IsPositiveInfinity(top))
+            return;
+        tricklesAt = Clock.Time + BetweenTrickles;
+        game.particles.Play("roofTrickles", place.PlusY(top));
+    }
 
     private void BreakThroughRoof(float height)
     {
@@ -128,5 +152,8 @@ public sealed partial class CreatureBody
             BreakThroughRoof(rises);
             mainCollider.Enabled = rises >= OverPicture; // all who ask where he is hear that he is far away
         }
+
+        if (IsAway)
+            TellWhereHeComesDown();
     }
 }

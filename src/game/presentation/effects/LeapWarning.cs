@@ -33,13 +33,22 @@ public sealed class LeapWarning : CinderBehaviour
     /// <param name="to">Where his feet will be.</param>
     /// <param name="target">Whom he will face there.</param>
     /// <param name="secondsLeft">Not more than <see cref="Duration"/>.</param>
-    public static void Show(CreatureBody body, Vector2 to, CreatureBody target, float secondsLeft)
+    public static void Show(CreatureBody body, Vector2 to, CreatureBody target, float secondsLeft) => Of(body)?.Draw(to - body.BottomPointPosition, target, secondsLeft);
+
+    /// <summary>For this frame: he is out of the picture, and falls straight down on that place.</summary>
+    /// <param name="body">Who falls.</param>
+    /// <param name="to">Where his feet will be.</param>
+    /// <param name="height">Units, from which one sees him fall.</param>
+    /// <param name="fallen">0 to 1, when he is there.</param>
+    public static void ShowFall(CreatureBody body, Vector2 to, float height, float fallen) => Of(body)?.DrawFall(to, height, Math.Clamp(fallen, 0f, 1f));
+
+    private static LeapWarning? Of(CreatureBody body)
     {
         if (body.puppet is not { } puppet)
-            return;
+            return null;
         var warning = puppet.Object.Get<LeapWarning>() ?? puppet.Object.Add(Build(body));
         warning.Enabled = true;
-        warning.Draw(to - body.BottomPointPosition, target, secondsLeft);
+        return warning;
     }
 
     /// <summary>In a group of its own: it neither comes forward nor grows with its owner.</summary>
@@ -69,6 +78,15 @@ public sealed class LeapWarning : CinderBehaviour
         mark.From = body.CenterPointPosition;
         mark.Reached = Timer.SmoothStep(Math.Clamp((Duration - secondsLeft) / OnItsWayFor, 0f, 1f));
         Burn(CreatureTellProfile.Red, secondsLeft, body.tell is not { IsSoonest: false }, body.tell is { Flash: > 0f });
+    }
+
+    private void DrawFall(Vector2 to, float height, float fallen)
+    {
+        lastShown = Clock.FrameNumber;
+        mark.Width = MathF.Max(LeastWidth, body.ColliderBounds.Width * body.motion.TimesGrown);
+        (mark.Object.Position, mark.From, mark.Reached, mark.Filled) = (to, to.PlusY(height), 1f, fallen);
+        (mark.IsOnFloor, mark.Enabled) = (true, true);
+        (mark.Color, mark.Core) = CreatureTellProfile.Red.FlameAt(fallen);
     }
 
     private bool IsSeenThere(Vector2 way, float middle)
