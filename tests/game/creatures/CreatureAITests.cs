@@ -1328,7 +1328,7 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() =>
         {
             burnsOnWay |= foe is { HasAFootOnRock: false, tell.IsShowing: true };
-            return DistanceToHero() < Beside && foe is { HasAFootOnRock: true, tell.IsShowing: true };
+            return burnsOnWay && DistanceToHero() < Beside && foe.HasAFootOnRock;
         }, seconds: 4f), () => $"{DistanceToHero()} units are left");
         Assert.That(burnsOnWay);
 

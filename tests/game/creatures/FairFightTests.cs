@@ -1284,10 +1284,11 @@ public sealed class FairFightTests : GameTest
     [Test]
     public void WhoeverComesDownBurningIsSeenForLongEnough() // his fall is out of the picture, where that is close
     {
-        ground = new TrainingGround("############", "#..........#", "#..........#", "#..h.......#", "####.......#", "####.......#", "####.......#", "####....b..#", "############");
+        ground = new TrainingGround("############", "#..........#", "#..........#", "#..h.......#", "############", "############", "####.......#", "####....b..#", "############");
         Camera.Main = Make("camera", new Vector2(12f, 9f), new Camera { Size = 16f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true).body!;
+        hero.duellist = foe.creature; // no leap takes him up there
         for (float end = Clock.Time + 30f; foe is not { IsAway: true, tell.IsShowing: true };)
         {
             Assert.That(Clock.Time, Is.LessThan(end), "he comes down");

@@ -1,19 +1,20 @@
 namespace Cindervale;
 
 // One of the great who fights a hero never stands about, nor does he strike from one spot for ever: as soon as nothing has come of it for a moment, whatever keeps him from a threat, and from ground on which there
-// is only room for blows on the spot, he is gone in one leap, straight up, comes down beside him, and burns.
+// is only room for blows on the spot, he leaps to him in one arc, burning. Only where none leads there, he is gone straight up, comes down beside him, and burns.
 public sealed partial class CreatureAI
 {
     private const float StandsAboutFor = 0.5f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.45f; // seconds
     private const int MostFromThere = 3; // blows that he announces
-    private const float OneGround = 2.5f; // units
+    private const float OneGround = 2.5f, LeapsNearer = 4f; // units
 
     private float standsAboutSince, cameDownAt = float.NegativeInfinity, lookedForPlaceAt = float.NegativeInfinity; // game time
     private Vector2 threatensFrom;
     private int threatsFromThere;
     private bool comesBackAnywhere; // he has only stood about
     private bool changesGround; // in this leap: he comes back at once
-    private Vector2? placeFound; // before he left, for when the hero leaves him no other meanwhile
+    private Vector2? placeFound; // his feet, there
+    private bool leapsThere; // in one arc that one sees
 
     /// <returns>True if he leaves his ground now.</returns>
     private bool ComesDownToHero()
@@ -42,21 +43,40 @@ public sealed partial class CreatureAI
         }
 
         (cameDownAt, threatsFromThere) = (Clock.Time, 0);
-        LeaveInOneLeap();
+        if (leapsThere && placeFound is { } place)
+            LeapAcross(place);
+        else
+            LeaveInOneLeap();
         return true;
+    }
+
+    /// <summary>Over all heads, as far as the picture is wide: he burns on his way, as in each of his leaps.</summary>
+    private void LeapAcross(Vector2 feet)
+    {
+        changesGround = comesOver = false;
+        visiblePlayerCreature ??= opponent ?? FindNearestHero(2f * HalfWidthOfPicture);
+        BeginPursuing();
+        restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
+        justGotHitTimer.Reset(); // or he would fall back at once
+        LeapTo(Centre, feet.PlusY(HalfABodyOnGround), CreatureBody.BaseJumpForce);
     }
 
     /// <param name="again">Seconds after the last time.</param>
     private bool MayComeDown(Vector2 hero, float again) => Clock.Time - cameDownAt >= again && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
-        && (device.isOnline ? WayOut(Centre, hero) < 1f : CreatureTracker.IsSeen(Centre)) && !(Weapon is Katana && WouldLeapIntoPit(hero)) && FindsPlaceToComeDown(hero);
+        && (WayOut(Centre, hero) < 1f || !device.isOnline && CreatureTracker.IsSeen(Centre)) && FindsPlaceToComeDown(hero);
 
     private bool FindsPlaceToComeDown(Vector2 hero)
     {
         if (Clock.Time - lookedForPlaceAt < LooksForLandingAgain)
             return placeFound != null;
         lookedForPlaceAt = Clock.Time;
-        placeFound = FindPlaceToComeDown(hero);
-        return placeFound != null;
+        placeFound = FindPlaceToComeDown(hero, isWithinLeap: true);
+        leapsThere = placeFound != null;
+        placeFound ??= FindPlaceToComeDown(hero);
+        if (placeFound != null || !comesBackAnywhere)
+            return placeFound != null;
+        placeFound = FindPlaceToComeDown(hero, isWithinLeap: true, LeapsNearer);
+        return leapsThere = placeFound != null;
     }
 
     /// <summary>No ground beside the hero is within his leap: rather than hop there from ledge to ledge, he comes down beside him, at the latest when he has rested.</summary>

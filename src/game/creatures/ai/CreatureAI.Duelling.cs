@@ -15,6 +15,8 @@ public sealed partial class CreatureAI
     private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 2.6f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
     private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
 
+    private const float LeapsAcross = 20f; // he is rather seen to leap so far than to vanish
+
     private const int CellsToComeDown = 6; // around him
 
     private float cameWithin = float.PositiveInfinity; // units from the hero whom it fights
@@ -166,7 +168,10 @@ public sealed partial class CreatureAI
         Vector2.Distance(feet.PlusY(HalfABodyOnGround), hero) is var away && away >= LandsBesideHero && away <= (Weapon is RangedWeapon ? FarthestOfShooters : StrikesFromLanding);
 
     /// <summary>Where the hero sees it, on his own floor if there is room.</summary>
-    private Vector2? FindPlaceToComeDown(Vector2 hero)
+    /// <param name="hero">The middle of his body.</param>
+    /// <param name="isWithinLeap">One leap takes it there, and that is worth it.</param>
+    /// <param name="further">Units from the hero, if there is no place from where it strikes him.</param>
+    private Vector2? FindPlaceToComeDown(Vector2 hero, bool isWithinLeap = false, float further = 0f)
     {
         if (game.dungeonRoom.astarGrid is not { } grid)
             return null;
@@ -176,7 +181,7 @@ public sealed partial class CreatureAI
             : !isSmall && (ShootsFromAfar || ShootsFromLeap) ? (BestFromHero, FarFromHero)
             : Weapon is RangedWeapon ? (isSmall ? ComesDownAt : LeastToComeDown, LeastToStrike)
             : (StrikesFromThere, isAnywhereRight ? LandsBesideHero : LeastToStrike);
-        float farthest = isAnywhereRight && Weapon is MeleeWeapon ? StrikesFromLanding : FarthestOfShooters;
+        float farthest = isAnywhereRight && Weapon is MeleeWeapon ? StrikesFromLanding + further : FarthestOfShooters;
         for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
         {
             for (int y = -CellsToComeDown; y <= CellsToComeDown; y++)
@@ -189,7 +194,7 @@ public sealed partial class CreatureAI
                 if (Weapon is RangedWeapon && away < LeastToComeDown || isSmall && (place.X - hero.X) * comesToSide < 0f)
                     cost += WorthOfRoom;
                 if (away < nearest || away > farthest || cost >= least || comesBeside && !isAnywhereRight && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
-                    || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
+                    || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) || isWithinLeap && (further > 0f && Vector2.Distance(place, Centre) < TwoCells || !CanLeapTo(Centre, place, LeapsAcross)))
                 {
                     continue;
                 }
