@@ -23,7 +23,8 @@ public sealed partial class GameCamera
     private static readonly Box airOfHero = new(new Vector2(-2.6f, -Nearest), new Vector2(2.6f, Nearest)),
         airOfGreatOne = new(new Vector2(-1.2f, -0.8f), new Vector2(1.2f, 0.6f)),
         airOfFoe = new(new Vector2(-1f, -0.4f), new Vector2(1f, 0.8f)),
-        airOfThreat = new(new Vector2(-2.2f, -0.6f), new Vector2(2.2f, 1.6f)); // he raises what he strikes or shoots with
+        airOfThreat = new(new Vector2(-2.2f, -0.6f), new Vector2(2.2f, 1.6f)), // he raises what he strikes or shoots with
+        airOfFlame = new(new Vector2(-1.3f, -0.4f), new Vector2(1.3f, 0.9f)); // he is drawn larger than he is
 
     private const float BelowDisplayInFight = 0.2f; // units
     private const float FloorOfFight = 0.5f; // more that is seen below them
@@ -96,8 +97,9 @@ public sealed partial class GameCamera
                 var whole = foe.IsElite ? GreatDuel.FigureOf(body) : figure;
                 all = all.With(!foe.IsElite || isDuel && game.greatDuel.IsOf(foe) ? OffDisplay(figure, airOfThreat)
                     : OffDisplay(whole, body.tell is { Threatens: true } ? airInBlow : airBeforeBlow));
-                threats = (threats ?? figures).With(OffDisplay(whole, airInBlow));
-                isCutOff |= !engineCamera.View.Contains(whole);
+                var drawn = OffDisplay(whole, foe.IsElite ? airInBlow : airOfFlame);
+                threats = (threats ?? figures).With(drawn);
+                isCutOff |= !engineCamera.View.Contains(drawn);
             }
 
             if (isDuel || distance >= next || !foe.ai.IsFighting)
