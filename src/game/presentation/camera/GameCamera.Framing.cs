@@ -30,7 +30,7 @@ public sealed partial class GameCamera
     private const float FloorOfFight = 0.5f; // more that is seen below them
     private const float LessFloor = 1f; // while one of the great leaps
     private const float MostHeadroom = 8f;
-    private const float FarthestFall = 5f, BelowLanding = 1.2f; // units: he sees where he comes down
+    private const float FarthestFall = 3f, BelowLanding = 0.8f; // units: he sees where he comes down
 
     private Box? stage; // of the room, as much as the fight needs; null in peace
     private Box? threats; // likewise, whoever burns, with the hero; and one of the great with his floor
