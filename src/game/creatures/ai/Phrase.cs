@@ -237,7 +237,7 @@ internal sealed class Phrase(Creature hero)
         if (next.body is { profile.IsFlyer: true } || next.CurrentWeapon is RangedWeapon)
             return false;
         var there = hero.body!.CenterPointPosition;
-        if (Physics.LineCast(there, there.PlusX(-side * OtherSide), Layer.Block_Bitmask).First != null)
+        if (Physics.LineCast(there, there.PlusX(-side * OtherSide), Layer.Block_Bitmask).Any)
             return false; // he stands at a wall: all come from here
         foreach (var foe in db.faction_dark.CreaturesInFight)
         {
