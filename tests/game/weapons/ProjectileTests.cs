@@ -366,7 +366,7 @@ public sealed class ProjectileTests : GameTest
         if (kind != ProjectileID.Grenade)
             return;
         var his = hero.body!.rim!.Color;
-        Assert.That(bombs[0].Object.GetBelow<BlastRing>()!.line is { IsBroken: true, Enabled: true, Color: var color } && color == his, "a broken ring tells him that it will hurt him");
+        Assert.That(bombs[0].Object.GetBelow<BlastRing>()!.line is { IsBroken: false, Enabled: true, Color: var color } && color != his, "its ring is that of any danger");
         Assert.That(bombs[0].rim.Color, Is.EqualTo(his), "and it is no foe's");
         hero.LetAnswer();
         Step();
