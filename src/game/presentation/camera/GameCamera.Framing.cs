@@ -6,7 +6,7 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float ClosestFight = 0.58f; // of the default size
-    private const float FarthestInFight = 0.25f, FarthestInDuel = 0.32f; // of the picture's width, from its middle to the hero
+    private const float FarthestInFight = 0.17f, FarthestInDuel = 0.32f; // of the picture's width, from its middle to the hero
     private const float RestsWithin = 1f, RestsWithinInDuel = 0.9f; // units to each side of where the middle of the fight should be
     private const float AboveFight = 0.5f; // units from the hero to the middle of the picture
     private const float AsNearAsThat = 0.06f; // of the usual size: for less it doesn't come nearer
