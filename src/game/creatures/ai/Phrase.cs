@@ -20,7 +20,7 @@ internal sealed class Phrase(Creature hero)
     private const int MostAsked = 5; // at a time
 
     private const float LosesOpponentIn = 4f; // out of his reach
-    private const float WaitsForOpponent = 1f;
+    private const float WaitsForOpponent = 0.4f; // within his reach
     private const float BetweenLeapsFromAbove = 8f;
 
     // Units.
@@ -35,6 +35,7 @@ internal sealed class Phrase(Creature hero)
     private float beganAt = float.NegativeInfinity, nextAt, callsAt; // game time
     private int conductedIn = -1; // frame
     private Creature? wounded;
+    private bool opponentIsInReach;
     private float reachedAt; // game time
     private float fromAboveAt; // likewise
 
@@ -69,7 +70,7 @@ internal sealed class Phrase(Creature hero)
     /// <summary>Whoever isn't in it yet.</summary>
     internal bool MayBegin(Creature foe) => IsOn
         ? begun < length && Clock.Time >= beganAt + Beat && !Holds(foe)
-        : Clock.Time >= nextAt && (Opponent is not { } opponent || opponent == foe || Clock.Time >= nextAt + WaitsForOpponent);
+        : Clock.Time >= nextAt && (!opponentIsInReach || Opponent == foe || Clock.Time >= nextAt + WaitsForOpponent);
 
     /// <summary>Now and then somebody small comes through the roof: if all did, stones that fly would tell nothing.</summary>
     internal bool MayComeFromAbove => Clock.Time >= fromAboveAt;
@@ -93,7 +94,8 @@ internal sealed class Phrase(Creature hero)
         if (conductedIn == Clock.FrameNumber)
             return;
         conductedIn = Clock.FrameNumber;
-        if (Opponent is { body.CenterPointPosition: var his } && hero.body is { CenterPointPosition: var own } && Vector2.Distance(his, own) < WithinReach)
+        opponentIsInReach = Opponent is { body.CenterPointPosition: var his } && hero.body is { CenterPointPosition: var own } && Vector2.Distance(his, own) < WithinReach;
+        if (opponentIsInReach)
             reachedAt = Clock.Time;
         CountFoes(out int ready, out int around);
         IsConducted = ready > 1;
