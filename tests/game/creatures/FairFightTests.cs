@@ -477,6 +477,9 @@ public sealed class FairFightTests : GameTest
         hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X);
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         ((MeleeWeapon)hero.CurrentWeapon!).OnSwungAtCreature(foe.creature, hero.body.CenterPointPosition, foe.CenterPointPosition);
+        var shapes = new List<Sprite>();
+        Game.contacts.Object.GetAllBelow(shapes);
+        Assert.That(shapes.Exists(static shape => shape.Enabled), Is.EqualTo(isElite), "a blow that stops nobody is seen all the same");
         Step(6);
         Assert.That(DistanceTo(foe), isElite ? Is.EqualTo(before).Within(0.05f) : Is.GreaterThan(before + 0.2f));
         Run(seconds: CreatureTell.FlashBefore);

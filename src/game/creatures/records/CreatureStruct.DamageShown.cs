@@ -43,8 +43,13 @@ public partial class CreatureStruct
         else if (!isHeroesDoing || isPoison && body.CreatureStruct.IsAlive)
             game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else if (body.CreatureStruct.IsAlive || !body.IsGreat) // that blow says more than a number
-            game.ShowFloatingNumber(from, !body.CreatureStruct.IsAlive ? "enemyReceivedDamage_last" : isCrit || body.WillReel ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount, body.CreatureNetID, bearer: body);
+            game.ShowFloatingNumber(from, ProfileOfLoss(body, isHeavy: isCrit || body.WillReel), '-', amount, body.CreatureNetID, bearer: body);
     }
+
+    private static string ProfileOfLoss(CreatureBody foe, bool isHeavy) =>
+        !foe.CreatureStruct.IsAlive ? "enemyReceivedDamage_last"
+        : foe.IsGreat ? isHeavy ? "greatReceivedDamage_crit" : "greatReceivedDamage"
+        : isHeavy ? "enemyReceivedDamage_crit" : "enemyReceivedDamage";
 
     /// <summary>A shot may be anywhere around a hero when it strikes him: one looks for whoever has shot it, unless it has come back from behind.</summary>
     private static Vector2 WhereItCameFrom(Creature hero, in DamageBlob blow, Vector2 at, Creature? shooter)

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Whoever a hero strikes heavily stands before one shape, which belongs to the weapon and has its colour. So each still picture of such a hit tells with what it was, and by its
+/// Whoever a hero strikes heavily, and one of the great who strikes all the same, stands before one shape, which belongs to the weapon and has its colour. So each still picture of such a hit tells with what it was, and by its
 /// size how heavy (<see cref="WeightOfHit"/>). It lies behind all who live, and hides nobody; but the great would hide it, so there its middle is beside the face, on the side that was struck, and goes with it.
 /// </summary>
 public sealed class ContactShapes : CinderBehaviour
@@ -54,7 +54,12 @@ public sealed class ContactShapes : CinderBehaviour
             return;
         var weight = WeightOfHit.Of(struck, isCritical);
         if (weight == WeightOfHit.ordinary)
-            return;
+        {
+            if (struck.body is not { IsGreat: true, IsFirm: true })
+                return;
+            weight = WeightOfHit.heavy; // he stands it, and one sees how much that is
+        }
+
         if (shapes[next].Age > 0f)
         {
             next = (next + 1) % Most;

@@ -63,12 +63,14 @@ public sealed partial class Game
     public void ShowWayThrough(Creature struck, Vector2 way, bool isCritical)
     {
         const float OfHeavy = 1.5f; // times their size
-        const float OutOfHim = 0.4f; // units: they begin behind him, who is bent that way
+        const float OutOfHim = 0.4f, OutOfGreatFigure = 0.8f; // units: they begin behind him, who is bent that way
         if (struck.BelongsToAPlayer || !struck.IsAlive || struck.body is not { } body || way == Vector2.Zero)
             return;
         float size = (WeightOfHit.Of(struck, isCritical) == WeightOfHit.ordinary ? 1f : OfHeavy) * body.motion.ShareOfBurst * SizeFromAfar;
         var place = SideOf(body, -way) + body.glider.Way.PlusX(body.motion.WayNow) + Vector2.Normalize(way) * OutOfHim;
         particles.Play("blowGoesThrough", place, mirrored: way.X < 0f, size, struck.LightOfLastHit, Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y)));
+        if (body is { IsGreat: true, IsFirm: true })
+            particles.Play("armourBreaksOff", place + Vector2.Normalize(way) * OutOfGreatFigure, mirrored: way.X < 0f, SizeFromAfar);
     }
 
     /// <summary>From which side, and how much it has cost, whatever it was: he is one light shape before a red one, and red splinters fly out of his other side.</summary>

@@ -19,8 +19,8 @@ public sealed partial class FloatingText
     /// <summary>Of one of the great: over his bar, or over what is written there already, and never on his face.</summary>
     private static readonly Vector2[] sidesOfGreat = [new(-0.35f, 1f), new(0.35f, 1f), new(-0.35f, 1.35f), new(0.35f, 1.35f), new(-1f, 0.7f), new(1f, 0.7f), new(0f, -1f)];
 
-    /// <summary>While he threatens, his weapon is over him.</summary>
-    private static readonly Vector2[] besideRaisedWeapon = [new(-1f, 0.2f), new(1f, 0.2f), new(-1f, -0.3f), new(1f, -0.3f), new(0f, -1f)];
+    /// <summary>While he threatens, his weapon is over him. His horns stand out.</summary>
+    private static readonly Vector2[] besideRaisedWeapon = [new(-1.5f, 0.2f), new(1.5f, 0.2f), new(-1.5f, -0.3f), new(1.5f, -0.3f), new(0f, -1f)];
 
     private static readonly Vector2 onFoe = new(0f, -0.35f); // below his face
     private static readonly Vector2 overGreat = new(0f, 1.35f);

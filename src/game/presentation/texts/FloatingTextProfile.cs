@@ -55,6 +55,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     {
         ["enemyReceivedDamage"] = new("#fff3d8") { fontSize = 17, largeScale = 1.25f, showingDuration = 0.14f, fadeOutDuration = 0.12f, isBlow = true },
         ["enemyReceivedDamage_crit"] = new("#f2cf58") { fontSize = 22, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.15f, fadeOutDuration = 0.16f, isBlow = true },
+        ["greatReceivedDamage"] = new("#fff3d8") { fontSize = 30, largeScale = 1.25f, enlargeDuration = 0.03f, showingDuration = 0.2f, fadeOutDuration = 0.12f, isBlow = true },
+        ["greatReceivedDamage_crit"] = new("#f2cf58") { fontSize = 34, largeScale = 1.3f, enlargeDuration = 0.03f, showingDuration = 0.25f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_last"] = new("#ffdc5e") { fontSize = 34, largeScale = 1.3f, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, enlargeDuration = 0.03f, showingDuration = 0.2f, fadeOutDuration = 0.16f, isBlow = true },
         ["enemyReceivedDamage_fromOthers"] = new("#8f88a2") { fontSize = 12, largeScale = 1.1f, showingDuration = 0.2f, addsUpWithin = 3.5f },
         ["heroReceivedDamage"] = new("#ff7a68") { fontSize = 23, isBlow = true },
