@@ -178,7 +178,7 @@ public sealed partial class CreatureAI
         var (cell, least, found) = (grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
         bool isSmall = !creature.IsElite, comesBeside = changesGround || isSmall, isAnywhereRight = comesBackAnywhere || isSmall;
         var (best, nearest) = !comesBeside ? (ComesDownAt, LeastToComeDown)
-            : !isSmall && (ShootsFromAfar || ShootsFromLeap) ? (BestFromHero, FarFromHero)
+            : !isSmall && (ShootsFromAfar || ShootsFromLeap) ? (BestFromHero, isAnywhereRight ? LeastToStrike : FarFromHero)
             : Weapon is RangedWeapon ? (isSmall ? ComesDownAt : LeastToComeDown, LeastToStrike)
             : (StrikesFromThere, isAnywhereRight ? LandsBesideHero : LeastToStrike);
         float farthest = isAnywhereRight && Weapon is MeleeWeapon ? StrikesFromLanding + further : FarthestOfShooters;
@@ -194,7 +194,7 @@ public sealed partial class CreatureAI
                 if (Weapon is RangedWeapon && away < LeastToComeDown || isSmall && (place.X - hero.X) * comesToSide < 0f)
                     cost += WorthOfRoom;
                 if (away < nearest || away > farthest || cost >= least || comesBeside && !isAnywhereRight && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
-                    || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) || isWithinLeap && (further > 0f && Vector2.Distance(place, Centre) < TwoCells || !CanLeapTo(Centre, place, LeapsAcross)))
+                    || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) || isWithinLeap && ((further > 0f || Weapon is RangedWeapon) && Vector2.Distance(place, Centre) < TwoCells || !CanLeapTo(Centre, place, LeapsAcross)))
                 {
                     continue;
                 }
