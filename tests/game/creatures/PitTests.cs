@@ -42,6 +42,21 @@ public sealed class PitTests : GameTest
         Assert.That(Game.HasBlockOnPoint(great.creature.ai.Landing!.Value.PlusY(-1f)));
     }
 
+    /// <summary>Below a low ceiling he would fall in.</summary>
+    [Test]
+    public void RushesOverNoPit()
+    {
+        var great = Enter(CreatureTemplateID.Enemy_CrescentWarrior, "#####......#", "####e..h...#", "#####..#####");
+        hero.body!.Object.Position = hero.body.Object.Position.PlusX(-0.5f);
+        float floor = great.CenterPointPosition.Y;
+        for (int frame = 0; frame < 240; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            Assert.That(great.CenterPointPosition.Y, Is.GreaterThan(floor - 0.5f));
+        }
+    }
+
     [Test]
     public void LeavesPitBeforeHeThreatens()
     {

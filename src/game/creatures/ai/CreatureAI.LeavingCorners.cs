@@ -137,8 +137,8 @@ public sealed partial class CreatureAI
         while (free < least + further)
         {
             float step = MathF.Min(RoomOfRush, (free < least ? least : least + further) - free);
-            if (!IsFreeForRush(centre.PlusX(side * free), side * step))
-                break;
+            if (!IsFreeForRush(centre.PlusX(side * free), side * step) || game.dungeonRoom.IsOverPit(centre.PlusX(side * (free + step))))
+                break; // below a low ceiling he would fall in
             free += step;
         }
 
