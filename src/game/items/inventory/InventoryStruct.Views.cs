@@ -3,8 +3,7 @@ namespace Cindervale;
 // What is in it, kind by kind. Weapons are asked for in every frame by the displays, so their lists are kept: read them, but never change them.
 public sealed partial class InventoryStruct
 {
-    private readonly WeaponLists weapons_all = new();
-    private readonly WeaponLists weapons_noJunk = new();
+    private WeaponLists? weapons_all, weapons_noJunk; // none until somebody asks: most creatures of a server are never looked at
 
     private sealed class WeaponLists
     {
@@ -18,19 +17,21 @@ public sealed partial class InventoryStruct
         }
     }
 
+    private WeaponLists ListsOf(bool includeJunk) => includeJunk ? weapons_all ??= new() : weapons_noJunk ??= new();
+
     /// <summary>After anything has changed: what is there, its order, or what is junk.</summary>
     public void ClearWeaponStructCache(bool clearAll, bool clearJunk)
     {
         if (clearAll)
-            weapons_all.Clear();
+            weapons_all?.Clear();
         if (clearJunk)
-            weapons_noJunk.Clear();
+            weapons_noJunk?.Clear();
         OnChanged();
     }
 
     public List<WeaponStruct> GetWeaponStructs_UnsortedGeneric(NetIDDatabase? database, bool includeJunk)
     {
-        var weapons = (includeJunk ? weapons_all : weapons_noJunk).unsorted;
+        var weapons = ListsOf(includeJunk).unsorted;
         if (weapons.Count == 0)
             Collect(weapons, database, includeJunk);
         return weapons;
@@ -38,7 +39,7 @@ public sealed partial class InventoryStruct
 
     public List<WeaponStruct> GetWeaponStructs_Sorted(NetIDDatabase? database, InventorySortBy sortBy, bool includeJunk = false)
     {
-        var lists = includeJunk ? weapons_all : weapons_noJunk;
+        var lists = ListsOf(includeJunk);
         return lists.sorted[(int)sortBy] ??= InventoryItemSorter.Sorted(GetWeaponStructs_UnsortedGeneric(database, includeJunk), sortBy);
     }
 
