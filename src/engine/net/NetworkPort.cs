@@ -98,7 +98,7 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
         manager = new LiteNetManager(this, isDoor ? new OnlyWholePackets() : null)
         {
             AutoRecycle = true,
-            UpdateTime = 15,
+            UpdateTime = isDoor ? 25 : 15, // a door sends after each poll, and this late only if its owner is busy
             // One side is enough; pings are not repeated, and after a stall several must have their chance before the time is up.
             PingInterval = isDoor ? 250 : 2000,
             DisconnectTimeout = 4000,
@@ -147,6 +147,8 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
         manager.PollEvents();
         if (KeepsStep)
             manager.ManualUpdate(Clock.UnscaledDelta * 1000f);
+        else if (isDoor)
+            manager.TriggerUpdate(); // answers leave at once, in one packet with the receipts
     }
 
     /// <summary>Whether somebody begins with it. What comes from anybody else may be meant for whoever had the same port before.</summary>
