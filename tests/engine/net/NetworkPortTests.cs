@@ -43,17 +43,18 @@ public sealed class NetworkPortTests : INetworkPortListener
     }
 
     [Test]
-    public void QuietConnectionsOutliveAStallOfThreeSeconds([Values(0f, 0.3f, 0.7f, 1.1f, 1.5f, 1.9f)] float after)
+    public void ConnectionsOutliveAStallOfThreeSeconds([Values(0f, 0.3f, 0.7f, 1.1f, 1.5f, 1.9f)] float after, [Values] bool isQuiet)
     {
         using var line = new SteppedLine { Server = door.Number };
         using var port = NetworkPort.Connect(caller, new IPEndPoint(IPAddress.Loopback, line.Port), Key)!;
-        Run(10f + after, isCut: false);
+        Run(10f + after, isCut: false, speaks: !isQuiet);
+        Run(0.2f, isCut: false);
         Run(3f, isCut: true);
         Run(6f, isCut: false);
         Assert.That(caller.Link, Is.Not.Null);
         Assert.That(hasLost, Is.False);
 
-        void Run(float seconds, bool isCut)
+        void Run(float seconds, bool isCut, bool speaks = false)
         {
             line.IsCut = isCut;
             for (; seconds > 0f; seconds -= 0.02f)
@@ -62,6 +63,8 @@ public sealed class NetworkPortTests : INetworkPortListener
                 {
                     door.Poll();
                     port.Poll();
+                    if (speaks)
+                        caller.Link?.Send([1]);
                 });
                 line.Carry();
             }
