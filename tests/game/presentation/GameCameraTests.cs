@@ -263,10 +263,9 @@ public sealed class GameCameraTests : GameTest
         far.body!.Object.Position = near.body.Object.Position.PlusX(5f);
         Run(seconds: 3f);
         Vector2[]? before = null;
-        for (int frame = 0; frame < 500; frame++)
+        for (int frame = 0; frame < 600; frame++)
         {
-            float way = Speed * frame < Farthest ? 5f + Speed * frame : MathF.Max(5f, 5f + 2f * Farthest - Speed * frame);
-            far.body.Object.Position = far.body.Object.Position with { X = left + way };
+            far.body.Object.Position = far.body.Object.Position with { X = left + 5f + Math.Clamp(Speed * MathF.Min(frame, 500 - frame), 0f, Farthest) };
             Step();
             Creature[] heroes = [near, far];
             var now = Array.ConvertAll(heroes, static hero => Eye.engineCamera.ToPixel(hero.body!.ColliderBounds.Centre));

@@ -5,8 +5,8 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float PartsIn = 0.25f; // seconds; it closes as fast
-    private const float StaysParted = 3f; // seconds at least
-    private const float StaysWhole = 0.5f; // seconds: who is thrown away, or leaps down after his friend, is back by then
+    private const float StaysParted = 4f; // seconds at least
+    private const float StaysWhole = 1f; // seconds: who is thrown away, or leaps down after his friend, is back by then
     private const float IsBack = 0.8f, IsLost = 1.25f; // of the distance at which they part; beyond the second one, at once
     private const float BesideLine = 1.5f; // units from it to a hero on his way
     private const float GoesBackInHalf = 3f, ComesNearerInHalf = 0.8f; // part of the way for each second
@@ -86,7 +86,7 @@ public sealed partial class GameCamera
 
     private bool NeedTwoPictures()
     {
-        var most = ReachOfTwo(isShot ? WideShot / DefaultSize : LargestForTwo);
+        var most = ReachOfTwo(isShot ? LargestShot : LargestForTwo);
         if (MathF.Min(most.X, most.Y) <= 0f) // a very large interface covers the room anyway
             return false;
         var way = Vector2.Abs(heroes[0].Middle - heroes[1].Middle) / most;

@@ -126,7 +126,7 @@ public sealed partial class GameCamera
                 usual = MathF.Max(ClosestFightOfFriends, MathF.Min(closeness, closenessHere) * NearnessInFight) * DefaultSize;
                 float inShot = Fit(WithRoom(figures, SeenAtOnce, apart)), great = SizeForGreat(inShot);
                 bool isUrgent = great > engineCamera.Size || Fit(strikers is { } seen ? figures.With(seen) : figures, BesideFoes) > engineCamera.Size;
-                float shot = SizeOfShot(usual, MathF.Max(inShot, SizeForStrikers(inShot)), great, isUrgent);
+                float shot = SizeOfShot(usual, MathF.Max(inShot, SizeForStrikers(inShot)), isUrgent);
                 return MathF.Max(shot, game.activeHumanPlayers.Count > 2 ? inShot : 0f); // nobody else has a picture of his own
             }
 

@@ -1,11 +1,11 @@
 namespace Cindervale;
 
-// Friends who fight see held shots: a close one, and a wide one for whoever needs it. Neither breathes, and the picture rests while both are well inside of it. Where the wide one
-// isn't enough, the picture parts (GameCamera.Parting.cs).
+// Friends who fight see held shots: a close one, and a wide one for whoever needs it, also a floor above his friend. Neither breathes, and the picture rests while both are well inside
+// of it. Where the wide one isn't enough for long, the picture parts (GameCamera.Parting.cs).
 public sealed partial class GameCamera
 {
     private const float FiguresInWide = 0.75f; // of their size in the close one
-    private const float LargestShot = 1f; // of the default size
+    private const float LargestShot = 1.1f; // of the default size
     private const float NeedsIt = 0.8f; // seconds until it goes back: who leaps or is thrown away is with his friend again by then
     private const float StaysWide = 3.5f; // seconds without need
     private const float NeedsLess = 0.94f; // of the close one
@@ -14,9 +14,9 @@ public sealed partial class GameCamera
     private const float BesideFriends = 1f; // units
     private const float IsThere = 0.3f; // units
 
-    private readonly Timer shotTimer = new(), greatTimer = new();
+    private readonly Timer shotTimer = new(), largerTimer = new();
     private bool isShot, isWide, goesToShot; // friends fight; the wide one; the picture is on its way
-    private float closeShot, forGreat; // sizes; the second one, of the wide shot, while one of the great is in it
+    private float closeShot, largerShot; // sizes; the second one, of the wide shot, while somebody needs more than usual
     private Vector2 middleOfShot;
 
     /// <summary>Also between two fights in a row.</summary>
@@ -37,10 +37,9 @@ public sealed partial class GameCamera
     private float WideShot => closeShot / FiguresInWide;
 
     /// <param name="usual">For a fight at this place.</param>
-    /// <param name="needed">By the heroes, and whoever is about to strike them.</param>
-    /// <param name="great">By one of the great with them: the wide shot is as large as that, until he hasn't needed it for a while.</param>
+    /// <param name="needed">By the heroes, and whoever is about to strike them: the wide shot is as large as that, until nobody has needed it for a while.</param>
     /// <param name="isUrgent">One of them would be outside.</param>
-    private float SizeOfShot(float usual, float needed, float great, bool isUrgent)
+    private float SizeOfShot(float usual, float needed, bool isUrgent)
     {
         if (!isShot)
             (isShot, isWide, closeShot) = (true, needed > usual, usual);
@@ -49,10 +48,10 @@ public sealed partial class GameCamera
             shotTimer.SetNewDuration(isWide ? StaysWide : NeedsIt);
         else if (shotTimer.IsDone || isUrgent && !isWide)
             isWide = !isWide;
-        if (great > WideShot)
-            greatTimer.SetNewDuration(StaysWide);
-        forGreat = isWide && !isParted && greatTimer.IsRunning ? MathF.Max(forGreat, MathF.Min(great, LargestShot * DefaultSize)) : 0f;
-        return isWide ? MathF.Max(WideShot, forGreat) : closeShot;
+        if (needed > WideShot)
+            largerTimer.SetNewDuration(StaysWide);
+        largerShot = isWide && !isParted && largerTimer.IsRunning ? MathF.Max(largerShot, MathF.Min(needed, LargestShot * DefaultSize)) : 0f;
+        return isWide ? MathF.Max(WideShot, largerShot) : closeShot;
     }
 
     /// <param name="wished">Where the picture would be if it followed them.</param>
