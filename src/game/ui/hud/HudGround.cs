@@ -170,6 +170,9 @@ public sealed class HudGround : CinderBehaviour
     public static float AlphaBesideHero(in Box pixels) =>
         SomebodyFights && StrikerIsIn(new Box(Camera.Main!.ToWorld(pixels.Min), Camera.Main.ToWorld(pixels.Max)), alsoWhatWaits: true) ? FaintBeforeHeroes : 1f;
 
+    /// <summary>A foe who burns, or what he raises.</summary>
+    public static bool AttackerIsBehind(in Box pixels) => SomebodyFights && AttackerIsIn(new Box(Camera.Main!.ToWorld(pixels.Min), Camera.Main.ToWorld(pixels.Max)));
+
     /// <summary>A hero or a foe, whatever he does there.</summary>
     /// <inheritdoc cref="FighterIsBehind"/>
     public static bool SomebodyIsBehind(UIRect panel, in Box part) =>

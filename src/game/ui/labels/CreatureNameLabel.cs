@@ -365,9 +365,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
         Raise(raisedBy);
     }
 
-    /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head. On a friend it would be a lie. A number is small, and never faint.</summary>
+    /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head. On a friend it would be a lie, and on a foe who burns it would hide him. A number is small, and never faint.</summary>
     public void StepBack() =>
-        group.Alpha = HudGround.StepBack(group.Alpha, isOnFriend ? 0f : condensed == 1f ? 1f : MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
+        group.Alpha = HudGround.StepBack(group.Alpha, isOnFriend || HudGround.AttackerIsBehind(PixelBox) ? 0f : condensed == 1f ? 1f : MathF.Max(Faintest, HudGround.AlphaBesideHero(PixelBox)));
 
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
