@@ -374,7 +374,7 @@ public sealed class GameCameraTests : GameTest
         Assert.That(IsParted, Is.False, "he was thrown away, and is back");
 
         (first.body.Object.Position, second.body.Object.Position) = (east, west);
-        Engine.RunUntil(static () => IsParted);
+        Engine.RunUntil(static () => Eye.Parted == 1f);
         for (int frame = 0; frame < 150; frame++)
         {
             Assert.That(IsParted, $"frame {frame}");

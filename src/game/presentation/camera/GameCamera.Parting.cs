@@ -1,14 +1,14 @@
 namespace Cindervale;
 
 // Two heroes who stay too far from each other for one picture part it: each has the half of the screen above his display, and fights there in a picture of his own. The line
-// stands upright in the middle, and each goes quickly to the middle of his half, or back. It happens rarely, and then it lasts.
+// grows between them, wherever they are, and turns until it stands upright in the middle, while each glides to his half; and so back. It happens rarely, and then it lasts.
 public sealed partial class GameCamera
 {
-    private const float PartsIn = 0.25f; // seconds; it closes as fast
+    private const float PartsIn = 0.5f; // seconds; it closes as fast
     private const float StaysParted = 4f; // seconds at least
     private const float StaysWhole = 1f; // seconds: who is thrown away, or leaps down after his friend, is back by then
     private const float IsBack = 0.8f, IsLost = 1.25f; // of the distance at which they part; beyond the second one, at once
-    private const float BesideLine = 1.5f; // units from it to a hero on his way
+    private const float Together = 6f; // units
     private const float GoesBackInHalf = 3f, ComesNearerInHalf = 0.8f; // part of the way for each second
 
     private readonly HalfOfPicture[] halves = [new(), new()];
@@ -16,6 +16,7 @@ public sealed partial class GameCamera
     private Camera beside = null!;
     private bool isParted;
     private float parted; // from 0 to 1
+    private float turn; // degrees, from the side of the second display to where he is seen from the first hero in one picture
     private float sizeOfHalves;
     private (float Size, Vector2 Lean) whole; // what it would show if it were not parted
 
@@ -106,6 +107,13 @@ public sealed partial class GameCamera
         for (int i = 0; i < halves.Length; i++)
             halves[i].Begin(game.activeHumanPlayers[i], game.activeHumanPlayers[1 - i], UsualHalf);
         sizeOfHalves = MathF.Max(halves[0].Size, halves[1].Size) * DefaultSize;
+        FindTurn();
+    }
+
+    private void FindTurn()
+    {
+        var way = heroes[1].Middle - heroes[0].Middle;
+        turn = way.Length() < Together ? 0f : Turn.AngleOf(way); // who are together are seen in both halves, and change places
     }
 
     /// <summary>Nobody has seen the picture of all for a while: it is where it has to be now.</summary>
@@ -117,30 +125,35 @@ public sealed partial class GameCamera
         SetCameraSize(SizeForHeroes);
         goesTo = sharedMiddle = FindSharedMiddle(0f);
         engineCamera.Lean = sharedMiddle - Position;
+        FindTurn();
     }
 
     private void LayHalves()
     {
-        float share = Parted, size = float.Lerp(whole.Size, sizeOfHalves, share), ratio = engineCamera.PixelSize.X / engineCamera.PixelSize.Y;
-        // From the middle of the screen, in halves of its height: where each is seen in the picture of all, and in his half.
-        var middle = engineCamera.LooksAt;
-        float side = 0.5f * ratio, above = HeightOfDisplays / engineCamera.PixelSize.Y;
-        var first = Vector2.Lerp((halves[0].Middle - middle) / whole.Size, new Vector2(-side, above), share);
-        var second = Vector2.Lerp((halves[1].Middle - middle) / whole.Size, new Vector2(side, above), share);
-        // Wherever they were, each is on his side at once.
-        first.X = MathF.Min(first.X, (halves[0].Middle.X - heroes[0].Middle.X - BesideLine) / size);
-        second.X = MathF.Max(second.X, (halves[1].Middle.X - heroes[1].Middle.X + BesideLine) / size);
+        float share = Parted, size = float.Lerp(whole.Size, sizeOfHalves, share);
+        var (screen, middle, one, other) = (engineCamera.PixelSize, engineCamera.LooksAt, heroes[0].Middle, heroes[1].Middle);
+        // From the middle of the screen, in halves of its height: between them, and from one to the other, in the picture of all and in their halves.
+        var (between, way) = ((one + other) * 0.5f, other - one);
+        var betweenInHalves = new Vector2(0f, HeightOfDisplays / screen.Y) + (between - (halves[0].Middle + halves[1].Middle) * 0.5f) / sizeOfHalves;
+        var wayInHalves = new Vector2(screen.X / screen.Y, 0f) + (way + halves[0].Middle - halves[1].Middle) / sizeOfHalves;
+        between = Vector2.Lerp((between - middle) / whole.Size, betweenInHalves, share);
+        way = Vector2.Lerp(Turned(way / whole.Size, -turn * share), wayInHalves, share);
+        Vector2 first = between - way * 0.5f, second = between + way * 0.5f;
 
         engineCamera.Size = beside.Size = size;
         (beside.Object.Position, beside.Object.LocalAngle) = (Object.Position, Object.LocalAngle);
-        engineCamera.Lean += halves[0].Middle - first * size - middle;
-        beside.Lean = halves[1].Middle - second * size - middle + whole.Lean;
-        var screen = engineCamera.PixelSize;
-        engineCamera.Part = new PartOfPicture(screen * 0.5f, -Vector2.UnitX, screen * 0.5f + (first + (heroes[0].Middle - halves[0].Middle) / size) * (screen.Y * 0.5f));
-        beside.Part = new PartOfPicture(screen * 0.5f, Vector2.UnitX, screen * 0.5f + (second + (heroes[1].Middle - halves[1].Middle) / size) * (screen.Y * 0.5f));
+        engineCamera.Lean += one - first * size - middle;
+        beside.Lean = other - second * size - middle + whole.Lean;
+        Vector2 line = ToScreen(between * (1f - share)), inwards = Turn.Direction(turn * (1f - share));
+        engineCamera.Part = new PartOfPicture(line, -inwards, ToScreen(first));
+        beside.Part = new PartOfPicture(line, inwards, ToScreen(second));
         (beside.Hush, beside.Enabled, engineCamera.Beside) = (engineCamera.Hush, true, beside);
         var moment = engineCamera.For(game.nightOfTriumph.Object.Position);
         engineCamera.LayerMask = moment == engineCamera ? engineCamera.LayerMask | Layer.Moment_Bitmask : engineCamera.LayerMask & ~(uint)Layer.Moment_Bitmask;
         beside.LayerMask = moment == beside ? beside.LayerMask | Layer.Moment_Bitmask : beside.LayerMask & ~(uint)Layer.Moment_Bitmask;
     }
+
+    private static Vector2 Turned(Vector2 way, float by) => Vector2.TransformNormal(way, Matrix3x2.CreateRotation(by * MathF.PI / 180f));
+
+    private Vector2 ToScreen(Vector2 fromMiddle) => (engineCamera.PixelSize + fromMiddle * engineCamera.PixelSize.Y) * 0.5f;
 }

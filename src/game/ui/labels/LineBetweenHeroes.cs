@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed class LineBetweenHeroes : CinderBehaviour
 {
     private const float Width = 10f, WidthOfColour = 3f; // pixels at the usual size
-    private const float ComesWithin = 0.15f; // of the way on which they part
 
     private UIRect rect = null!;
     private UIGroup group = null!;
@@ -22,10 +21,10 @@ public sealed class LineBetweenHeroes : CinderBehaviour
     public override void Late()
     {
         var part = Camera.Main is { Beside: not null } eye && !db.gameState_showingCutscene.IsOnStack ? eye.Part : null;
-        group.Alpha = part == null ? 0f : MathF.Min(1f, game.gameCamera.Parted / ComesWithin);
+        group.Alpha = part == null ? 0f : 1f;
         if (part is not { } side)
             return;
-        float unit = app.options.uiScale.UpscalePercentage, length = 2f * Screen.Size.Length();
+        float unit = app.options.uiScale.UpscalePercentage * game.gameCamera.Parted, length = 2f * Screen.Size.Length();
         rect.Size = new Vector2(MathF.Round(Width * unit), length);
         (Object.Position, Object.LocalAngle) = (side.Point, Turn.AngleOf(side.Inwards));
         Colour(first, 0, new Vector2(MathF.Round(WidthOfColour * unit), length));
