@@ -236,6 +236,24 @@ public sealed class CouchTests : GameTest
     }
 
     [Test]
+    public void NoNumberLiesOnAFoeWhoBurns()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false).body!;
+        foe.thisRigidbody.Kind = hero.body!.thisRigidbody.Kind = BodyKind.Static;
+        var number = hero.NameLabel!.Object.Get<UIGroup>()!;
+        var beside = foe.Object.Position;
+        foe.tell!.StartTell(null);
+        Run(seconds: 0.3f);
+        Assert.That(number.Alpha, Is.EqualTo(1f));
+        foe.Object.Position = hero.body.Object.Position.PlusY(hero.body.ColliderBounds.Height);
+        Run(seconds: 0.2f);
+        Assert.That(number.Alpha, Is.Zero);
+        foe.Object.Position = beside;
+        Run(seconds: 0.3f);
+        Assert.That(number.Alpha, Is.EqualTo(1f));
+    }
+
+    [Test]
     public void WhoeverFightsBelowAFriendHasHisNumberBesideHisOwnHead()
     {
         ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h') + new Vector2(3f, 0f), allowAI: false);
