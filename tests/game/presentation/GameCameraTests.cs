@@ -319,6 +319,23 @@ public sealed class GameCameraTests : GameTest
         Assert.That(IsParted);
     }
 
+    [Test]
+    public void FriendsWhoFightAFloorApartShareOnePicture()
+    {
+        const string Rock = "####################", Air = "#..................#";
+        var ground = new TrainingGround(Rock, Air, Air, "#........b.........#", "#........###.......#", Air, Air, Air, Air, "#........a.........#", Rock);
+        var (near, far) = (ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b')));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        Attack(ground, near, fromEast: true);
+        for (int frame = 0; frame < 240; frame++)
+        {
+            Step();
+            Assert.That(IsParted, Is.False, $"frame {frame}");
+        }
+
+        Assert.That(near.body!.IsWithinScreenMargin(60f, checkCentre: false) && far.body!.IsWithinScreenMargin(60f, checkCentre: false));
+    }
+
     /// <summary>They leap, run to and fro and part a little: only whoever stays away for a while makes the picture wide, and then it is at once.</summary>
     [Test]
     public void FriendsWhoFightSeeHeldShotsOfTwoSizes()
