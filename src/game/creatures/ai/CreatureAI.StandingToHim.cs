@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// Whoever is wounded stays in the fight until he falls: he comes straight back from wherever a blow has thrown him, and his next one is the first that comes.
+// Whoever is wounded stays in the fight until he falls: he comes straight back from wherever a blow has thrown him.
 public sealed partial class CreatureAI
 {
     private const float ComesBackFrom = 1.9f, ComesBackWithin = 7f; // units from the hero: nearer than that he walks
@@ -9,7 +9,7 @@ public sealed partial class CreatureAI
 
     private float onHisFeetSince; // game time
 
-    /// <summary>The hero has wounded him, and nobody else comes before him. Each of the great has a duel instead.</summary>
+    /// <summary>The hero has wounded him: nobody takes his place. Each of the great has a duel instead.</summary>
     internal bool IsOpponent => Prey is { } hero && hero.Phrase is { IsConducted: true } phrase && phrase.Opponent == creature;
 
     private void BecomeOpponent()

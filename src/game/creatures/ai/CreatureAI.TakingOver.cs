@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// The part of one foe in a phrase: he is called, leaps up, shouts, runs in and stands in full light from then on; he strikes once, and is open when all have struck.
+// The part of one foe in a phrase: he is called, leaps up, shouts, runs in and stands in full light from then on; he strikes once, and is open, if the hero reaches him, when all have struck.
 public sealed partial class CreatureAI
 {
     internal const float WorthOfOtherSideInPhrase = 4f; // seconds of waiting
@@ -142,7 +142,7 @@ public sealed partial class CreatureAI
         if (Clock.Time > opensUntil || WaitingForWeaponToFinish || Weapon is Flail)
             return;
         opensUntil = float.NegativeInfinity;
-        if (Body.profile.IsFlyer || creature.IsElite || !Body.IsGrounded || IsOutOfStep || Body.tell is { IsShowing: true })
+        if (Body.profile.IsFlyer || creature.IsElite || !Body.IsGrounded || IsOutOfStep || Body.tell is { IsShowing: true } || HeroIsFarOff)
             return;
         LoseBalance();
         SendTellState(NetworkMessage_SetCreatureTellState.LostBalance, sendNetworkMessage: true);

@@ -13,14 +13,12 @@ internal sealed class Phrase(Creature hero)
     // Seconds.
     internal const float Beat = Creature.TimeToAnswer; // from flame to flame: so long a hero is spared, and no flame has to wait at its top
     internal const float Harvest = 0.3f;
-    private const float WaitsForNext = 1.1f; // whoever hasn't begun by then isn't in it
     private const float LongestBlow = 1.6f;
     private const float CallsAgainAfter = 0.5f; // if nobody whom it has called comes
     private const float HasYetToComeNear = 6f; // of waiting: whoever could strike from there is called before him
     private const int MostAsked = 5; // at a time
 
     private const float LosesOpponentIn = 4f; // out of his reach
-    private const float WaitsForOpponent = 0.4f; // within his reach
     private const float BetweenLeapsFromAbove = 8f;
 
     // Units.
@@ -35,7 +33,6 @@ internal sealed class Phrase(Creature hero)
     private float beganAt = float.NegativeInfinity, nextAt, callsAt; // game time
     private int conductedIn = -1; // frame
     private Creature? wounded;
-    private bool opponentIsInReach;
     private float reachedAt; // game time
     private float fromAboveAt; // likewise
 
@@ -45,7 +42,7 @@ internal sealed class Phrase(Creature hero)
     /// <summary>Several could come.</summary>
     internal bool IsConducted { get; private set; }
 
-    /// <summary>Whom the hero has wounded: the first place is his until he falls, or has been out of reach for a while.</summary>
+    /// <summary>Whom the hero has wounded: a place beside him is his until he falls, or has been out of reach for a while.</summary>
     internal Creature? Opponent => wounded is { IsAlive: true, body: not null } && wounded.Exists() && Clock.Time - reachedAt < LosesOpponentIn ? wounded : null;
 
     /// <summary>Of several, he stays at the one who is nearest to his end.</summary>
@@ -70,7 +67,7 @@ internal sealed class Phrase(Creature hero)
     /// <summary>Whoever isn't in it yet.</summary>
     internal bool MayBegin(Creature foe) => IsOn
         ? begun < length && Clock.Time >= beganAt + Beat && !Holds(foe)
-        : Clock.Time >= nextAt && (!opponentIsInReach || Opponent == foe || Clock.Time >= nextAt + WaitsForOpponent);
+        : Clock.Time >= nextAt;
 
     /// <summary>Now and then somebody small comes through the roof: if all did, stones that fly would tell nothing.</summary>
     internal bool MayComeFromAbove => Clock.Time >= fromAboveAt;
@@ -85,7 +82,7 @@ internal sealed class Phrase(Creature hero)
         foes[begun++] = foe;
         foe.ai.BeginPhrase();
         beganAt = Clock.Time;
-        callsAt = Clock.Time + Beat;
+        callsAt = Clock.Time; // the next one is on his way meanwhile
     }
 
     /// <summary>Once a frame, whoever asks.</summary>
@@ -94,8 +91,7 @@ internal sealed class Phrase(Creature hero)
         if (conductedIn == Clock.FrameNumber)
             return;
         conductedIn = Clock.FrameNumber;
-        opponentIsInReach = Opponent is { body.CenterPointPosition: var his } && hero.body is { CenterPointPosition: var own } && Vector2.Distance(his, own) < WithinReach;
-        if (opponentIsInReach)
+        if (Opponent is { body.CenterPointPosition: var his } && hero.body is { CenterPointPosition: var own } && Vector2.Distance(his, own) < WithinReach)
             reachedAt = Clock.Time;
         CountFoes(out int ready, out int around);
         IsConducted = ready > 1;
@@ -107,27 +103,20 @@ internal sealed class Phrase(Creature hero)
             return;
         }
 
-        if (IsOn)
+        ReplaceWhoHasLeft();
+        if (IsOn && !SomebodyStrikes())
         {
-            ReplaceWhoHasLeft();
-            if (begun < length && Clock.Time < beganAt + WaitsForNext)
-            {
-                if (Clock.Time >= callsAt)
-                    Call(1);
-            }
-            else if (!SomebodyStrikes())
-            {
-                End();
-            }
-            else if (begun == length && !hasCalledNext)
-            {
-                hasCalledNext = true;
-                Call(NextLength);
-            }
+            End();
         }
-        else if (Clock.Time >= callsAt)
+        else if (begun < length)
         {
-            Call(length);
+            if (Clock.Time >= callsAt)
+                Call(IsOn ? 1 : length);
+        }
+        else if (!hasCalledNext)
+        {
+            hasCalledNext = true;
+            Call(NextLength);
         }
     }
 
@@ -186,24 +175,24 @@ internal sealed class Phrase(Creature hero)
                 foe.ai.BeOpenAfterPhrase();
         }
 
+        nextAt = Clock.Time + (begun == length ? Harvest : 0f);
         length = NextLength;
-        nextAt = Clock.Time + Harvest;
         begun = 0;
         if (!hasCalledNext)
             Call(length);
         hasCalledNext = false;
     }
 
-    /// <summary>The hero's opponent, then whoever has waited longest and has a way to him, on foot, in a leap or through the air, in turn from both sides.</summary>
+    /// <summary>Whoever has waited longest and has a way to him, on foot, in a leap or through the air, in turn from both sides: the first one from where the hero's opponent is not.</summary>
     private void Call(int count)
     {
         callsAt = Clock.Time + (IsOn ? Beat : CallsAgainAfter);
         var there = hero.body!.CenterPointPosition;
-        float side = 0f;
+        float side = Opponent is { body.CenterPointPosition.X: var his } ? MathF.Sign(his - there.X) : 0f;
         for (int i = 0, asked = 0; i < count && asked < MostAsked; asked++)
         {
             Creature? next = null;
-            float since = float.PositiveInfinity;
+            float longest = float.PositiveInfinity;
             foreach (var foe in db.faction_dark.CreaturesInFight)
             {
                 if (!foe.Exists() || foe is not { IsAlive: true, IsIncapacitated: false, body: { } body, ai: { Enabled: true } ai } || ai.Opponent != hero || !ai.MayBeCalled
@@ -212,9 +201,9 @@ internal sealed class Phrase(Creature hero)
                     continue;
                 }
 
-                float his = foe == Opponent ? float.NegativeInfinity : ai.WaitsSince + ((body.CenterPointPosition.X - there.X) * side > 0f ? CreatureAI.WorthOfOtherSideInPhrase : 0f) + (ai.IsCloseEnoughToAttack ? 0f : HasYetToComeNear);
-                if (his < since)
-                    (next, since) = (foe, his);
+                float since = ai.WaitsSince + ((body.CenterPointPosition.X - there.X) * side > 0f ? CreatureAI.WorthOfOtherSideInPhrase : 0f) + (ai.IsCloseEnoughToAttack ? 0f : HasYetToComeNear);
+                if (since < longest)
+                    (next, longest) = (foe, since);
             }
 
             if (next == null)
@@ -253,10 +242,10 @@ internal sealed class Phrase(Creature hero)
         return false;
     }
 
-    /// <summary>The next one comes from elsewhere than the last.</summary>
+    /// <summary>The next one comes from elsewhere than the last, and the first from elsewhere than the hero's opponent.</summary>
     internal bool IsFromElsewhere(Vector2 place)
     {
-        if (begun == 0 || foes[begun - 1] is not { body.CenterPointPosition: var last } || hero.body is not { CenterPointPosition: var there })
+        if ((begun == 0 ? Opponent : foes[begun - 1]) is not { body.CenterPointPosition: var last } || hero.body is not { CenterPointPosition: var there })
             return false;
         return (place.X - there.X) * (last.X - there.X) < 0f || MathF.Abs(place.Y - last.Y) > OtherHeight;
     }
