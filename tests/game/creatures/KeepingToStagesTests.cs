@@ -33,10 +33,9 @@ public sealed class KeepingToStagesTests : GameTest
     }
 
     [Test]
-    public void OneOfTheGreatLeavesTheMouthToTheHero()
+    public void OneOfTheGreatComesInSoon()
     {
-        var great = Enter(isElite: true, "#..h...e...........#");
-        Engine.RunUntil(() => great.CenterPointPosition.X > Mouth + 3f && great.IsGrounded, 3f);
-        Assert.That(hero.IsHurtAndAlive, Is.False);
+        Enter(isElite: true, "#..h...e...........#");
+        Engine.RunUntil(() => hero.IsHurtAndAlive, 6f);
     }
 }

@@ -191,7 +191,7 @@ public sealed partial class CreatureAI
     {
         if (IsCalled || !hero.IsInNarrows && !game.dungeonRoom.IsInPassage(target))
             return true;
-        if (LetsHeroComeOut && hero.InNarrowsFor < Creature.ComesOutWithin)
+        if (LetsHeroComeOut)
             return false;
         if (FindFriendBetween(centre, target, isShot: false) is { } friend && (!creature.IsElite || friend.IsElite))
             return false;

@@ -1,60 +1,26 @@
 namespace Cindervale;
 
 // No fight stays in a doorway, a corridor or under a low ceiling while there is a stage near (Astar.Stages.cs): foes gather on it in sight of the hero, and take him on as soon as he comes out. If he
-// stays in there, small ones come in after him, one at a time. The great get out, leap back from its mouth, and roar at him until he comes.
+// stays in there, they come in after him, small ones one at a time.
 public sealed partial class CreatureAI
 {
     private const float WorthOfMouth = 1.5f; // of each unit that ground lies nearer to it
     private const float BeforeMouth = 4f, BarsMouth = 30f; // units: nearer to it he would stand in the hero's way, which counts as so much farther
-    private const float SmallWaitFor = 1f, GreatWaitFor = 8f, RoarsForHeroAgain = 3f, LeavesMouthAgain = 1f; // seconds
-
-    private float roaredForHeroAt = float.NegativeInfinity, leftMouthAt = float.NegativeInfinity; // game time
+    private const float WaitsForHeroToComeOut = 1f; // seconds
 
     private bool IsInNarrows => game.dungeonRoom.IsNarrow(Centre);
 
     /// <summary>Whoever is struck answers, and whoever has him between himself and the stage fights on, as do the great in their last third.</summary>
     private bool LetsHeroComeOut => (visiblePlayerCreature ?? opponent) is { IsInNarrows: true, body.CenterPointPosition: var there } hero && !(creature.IsElite && Weapon is RangedWeapon) && !IsCommitted && BlowsInARow == 0 && !Body.IsInLastChapter
-        && hero.InNarrowsFor <= (creature.IsElite ? GreatWaitFor : SmallWaitFor) && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
+        && hero.InNarrowsFor <= WaitsForHeroToComeOut && !(IsInNarrows && game.dungeonRoom.StepsToMouth(Centre) >= game.dungeonRoom.StepsToMouth(there));
 
     /// <summary>One of the great has no room there, and has some where he is.</summary>
-    private bool IsTooNarrow(Vector2 place) => creature.IsElite && !((visiblePlayerCreature ?? opponent) is { InNarrowsFor: > GreatWaitFor }) && game.dungeonRoom.IsNarrow(place) && !IsInNarrows;
-
-    /// <summary>He goes no farther than to its mouth, and if he stands there, he leaps back: the hero shall come out.</summary>
-    private void StayOnStage()
-    {
-        if (!creature.IsElite || IsBloat || !Body.HasAFootOnRock || (visiblePlayerCreature ?? opponent) is not { IsInNarrows: true, body.CenterPointPosition: var hero })
-            return;
-        if (Body.pendingMovementDirection is not Direction.None and var way && IsTooNarrow(Centre.PlusX(way == Direction.West ? -HalfWidthOfGreat : HalfWidthOfGreat)))
-            Body.pendingMovementDirection = Direction.None;
-        if (!LetsHeroComeOut || IsInNarrows || IsOutOfBreath || Body.IsHelpless || !CanLeap || game.dungeonRoom.FindMouth(hero) is not { } mouth)
-            return;
-        if (Vector2.Distance(Centre, mouth) < BeforeMouth)
-        {
-            if (Clock.Time - leftMouthAt < LeavesMouthAgain)
-                return;
-            leftMouthAt = Clock.Time;
-            var place = ChooseGround(Centre, hero, shoots: false);
-            if (place is not { } ground || !CanLeapTo(Centre, ground, FarthestLeapOfGreat))
-                place = FindLanding(Centre, Centre, least: FarthestDrop, lowest: -CellsBelow, awayFrom: hero);
-            if (place is not { } free)
-                return;
-            LeaveGround();
-            LeapTo(Centre, free);
-        }
-        else if (Clock.Time - roaredForHeroAt > RoarsForHeroAgain)
-        {
-            roaredForHeroAt = Clock.Time;
-            Body.motion.RoarAtHero();
-            SendTellState(NetworkMessage_SetCreatureTellState.StepsIn, sendNetworkMessage: true);
-        }
-    }
+    private bool IsTooNarrow(Vector2 place) => creature.IsElite && !((visiblePlayerCreature ?? opponent) is { InNarrowsFor: > WaitsForHeroToComeOut }) && game.dungeonRoom.IsNarrow(place) && !IsInNarrows;
 }
 
 public sealed partial class Creature
 {
-    // Seconds.
-    internal const float ComesOutWithin = 5f; // then they come in
-    private const float CountsAsOutAfter = 1f; // or he could peep out again and again
+    private const float CountsAsOutAfter = 1f; // seconds, or he could peep out again and again
 
     private float inNarrowsSince = float.PositiveInfinity, lastInNarrowsAt = float.NegativeInfinity; // game time
     private int lookedForStageIn = -1; // frame

@@ -172,7 +172,6 @@ public sealed partial class CreatureAI : CinderBehaviour
             WaitForFriendBelow(body);
         StayOnEdge();
         StayOnBrink();
-        StayOnStage();
         MakeWayForShot();
         PassFriends();
         PartFromFriend();
