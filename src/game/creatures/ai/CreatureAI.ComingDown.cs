@@ -63,10 +63,7 @@ public sealed partial class CreatureAI
 
     /// <param name="again">Seconds after the last time.</param>
     private bool MayComeDown(Vector2 hero, float again) => Clock.Time - cameDownAt >= again && Body.HasAFootOnRock && !cheats.enemiesStandStill.isEnabled
-        && (WayOut(Centre, hero) < 1f || !device.isOnline && CreatureTracker.IsSeen(Centre) || HasFallenFrom(hero)) && FindsPlaceToComeDown(hero);
-
-    /// <summary>Out of the picture of his own duel.</summary>
-    private bool HasFallenFrom(Vector2 hero) => opponent is { HasDuel: true } && Centre.Y < hero.Y && MathF.Abs(Centre.X - hero.X) < HalfWidthOfPicture;
+        && Vector2.Distance(Centre, hero) < FollowsWithin && FindsPlaceToComeDown(hero);
 
     private bool FindsPlaceToComeDown(Vector2 hero)
     {

@@ -15,6 +15,7 @@ public sealed partial class CreatureAI
     private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 2.6f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
     private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
 
+    private const float AboveEdge = 1.5f; // he looks over it, and strikes over it as well
     private const float LeapsAcross = 20f; // he is rather seen to leap so far than to vanish
 
     private const int CellsToComeDown = 6; // around him
@@ -39,7 +40,7 @@ public sealed partial class CreatureAI
     {
         bool wasSecond = IsSecond;
         IsSecond = false;
-        if (!TakesPartInDuels || (visiblePlayerCreature ?? (IsStrolling ? FindNearestHero(2f * HalfWidthOfPicture) : opponent)) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero
+        if (!TakesPartInDuels || (visiblePlayerCreature ?? (IsStrolling ? null : opponent) ?? FindNearestHero(2f * HalfWidthOfPicture)) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero
             || !hero.Exists())
         {
             return;
@@ -47,10 +48,8 @@ public sealed partial class CreatureAI
 
         if (!hero.HasDuelWithOther(creature))
         {
-            if (visiblePlayerCreature == hero)
+            if (visiblePlayerCreature == hero || state == CreatureAIState.Pursuing)
                 FightDuel(hero, stepsIn: wasSecond);
-            else if (hero.duellist == creature && ComesCloserTo(hero))
-                hero.duellistSeesAt = hero.duellistFightsAt = Clock.Time;
             return;
         }
 
@@ -59,6 +58,7 @@ public sealed partial class CreatureAI
 
     private void FightDuel(Creature hero, bool stepsIn)
     {
+        opponent = hero;
         if (ComesCloserTo(hero) || IsCommitted || Body.tell is { IsShowing: true } || Body.IsHelpless || BlowsInARow > 0 || HasYetToBound)
             hero.duellistFightsAt = Clock.Time;
         hero.duellistSeesAt = Clock.Time;
@@ -193,7 +193,7 @@ public sealed partial class CreatureAI
                 float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - best) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
                 if (Weapon is RangedWeapon && away < LeastToComeDown || isSmall && (place.X - hero.X) * comesToSide < 0f)
                     cost += WorthOfRoom;
-                if (away < nearest || away > farthest || cost >= least || comesBeside && !isAnywhereRight && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
+                if (away < nearest || away > farthest || cost >= least || comesBeside && !isAnywhereRight && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero) || isAnywhereRight && IsFree(place.PlusY(AboveEdge), hero.PlusY(HalfABodyOnGround))) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
                     || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) || isWithinLeap && ((further > 0f || Weapon is RangedWeapon) && Vector2.Distance(place, Centre) < TwoCells || !CanLeapTo(Centre, place, LeapsAcross)))
                 {
                     continue;
