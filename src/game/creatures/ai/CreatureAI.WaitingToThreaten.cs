@@ -89,7 +89,7 @@ public sealed partial class CreatureAI
         ? new Box(own.Min.PlusX(-BesideAim), own.Max.PlusX(BesideAim)) : Body.ColliderBounds;
 
     /// <summary>It flies or falls where no leap of its own takes it, or off somebody's head: it begins once it is almost down.</summary>
-    private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock
+    private bool IsThrown => !Flies && !Body.profile.IsFlyer && !Body.IsGrounded && !Body.HasAFootOnRock && !Body.RestsOnSomebody
         && IsFree(Centre, Centre.PlusY(Body.thisRigidbody.Velocity.Y > 0f ? -HighUp : -HighInFall));
 
     /// <summary>No flame before the shot is free, and stays so; nor does he aim where a trap comes by.</summary>
