@@ -305,4 +305,23 @@ public sealed class GreatBlowTests : GameTest
         bloat.creatureStruct.CurrentHealth = bloat.creatureStruct.MaxHealth / 5;
         Engine.RunUntil(() => bloat.body!.IsDoingBloatSequence, 5f);
     }
+
+    /// <summary>Or his wind-up would be there to be struck, and his blow would meet nobody.</summary>
+    [Test]
+    public void NoKatanaGetsPastHimWhileHeBurns()
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#.......h.b........#", "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 14f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
+        Engine.RunUntil(() => foe.body!.tell is { Threatens: true, SecondsLeft: > 0.3f }, 10f);
+        float side = MathF.Sign(hero.body!.CenterPointPosition.X - foe.body!.CenterPointPosition.X);
+        Engine.RunUntil(() =>
+        {
+            hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
+            return foe.IsHurtAndAlive;
+        }, 0.3f);
+        Assert.That((foe.IsHurtAndAlive, MathF.Sign(hero.body.CenterPointPosition.X - foe.body.CenterPointPosition.X)), Is.EqualTo((true, side)));
+    }
 }

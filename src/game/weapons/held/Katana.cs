@@ -118,7 +118,7 @@ public sealed class Katana : MeleeWeapon
         {
             offset = PositionOffset * SideOf(targetBody, wielder.ai);
         }
-        else if (wielder.player.Exists() && !target.IsBoss)
+        else if (wielder.player.Exists() && !target.IsBoss && target is not { IsElite: true, body.tell.Threatens: true }) // nobody gets past his blow
         {
             offset = teleportWestSide ? -PositionOffset : PositionOffset;
             teleportWestSide = !teleportWestSide;
