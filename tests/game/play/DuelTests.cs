@@ -22,6 +22,7 @@ public sealed class DuelTests : GameTest
         public readonly List<(float At, string Way)> attacks = [];
         public readonly List<string> story = [];
         private readonly HoleWatch holes;
+        private readonly BeatingWatch beatings;
         public float since = Clock.Time, until = Clock.Time, firstHurtAt = float.NaN, inOnePlaceFor, idleFor;
         public int hits;
         private int framesWithHero, framesWithRival, smallInRing, framesInOutline, framesBeside, framesShared;
@@ -35,7 +36,7 @@ public sealed class DuelTests : GameTest
         private readonly Dictionary<ReasonToWait, int> waits = []; // frames
         private uint health;
 
-        public Duel(CreatureStruct foe) => (this.foe, health, holes) = (foe, foe.CurrentHealth, new HoleWatch(story));
+        public Duel(CreatureStruct foe) => (this.foe, health, holes, beatings) = (foe, foe.CurrentHealth, new HoleWatch(story), new BeatingWatch(story));
 
         public void Look(Creature hero)
         {
@@ -43,6 +44,7 @@ public sealed class DuelTests : GameTest
             if (foe.creature is not { body: { } body } creature || !body.Exists())
                 return;
             holes.Look(creature, hero, since);
+            beatings.Look(creature, hero, since);
             var place = body.CenterPointPosition;
             bool fights = Vector2.Distance(place, hero.body!.CenterPointPosition) < AtHand;
             if (fights)
@@ -156,7 +158,7 @@ public sealed class DuelTests : GameTest
         {
             float seconds = until - since;
             int repeats = Enumerable.Range(1, Math.Max(0, attacks.Count - 1)).Count(i => attacks[i].Way == attacks[i - 1].Way);
-            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * framesInOutline / framesWithHero:0} % | {100f * framesShared / Math.Max(1, framesBeside):0.0} % | {100f * still / MathF.Max(near, 1f):0} % | {rows.Max()} | {rows.Where(static one => one > 0).DefaultIfEmpty().Average():0.0} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} | {holes} |{(foe.IsAlive ? " lives" : "")}");
+            return string.Create(CultureInfo.InvariantCulture, $"{foe.creatureTemplateID} {foe.CurrentWeaponStruct?.itemID} | {seconds:0} s | {inOnePlaceFor:0.0} s | {idleFor:0.0} s | {CountWays(10f)} | {CountWays(20f)} | {repeats} of {attacks.Count} | {60f * attacks.Count / seconds:0} | {60f * hits / seconds:0.0} | {(attacks.Count > 0 ? attacks[0].At - since : float.NaN):0.0} s | {firstHurtAt - since:0.0} s | {100f * framesWithRival / framesWithHero:0} % | {(float)smallInRing / framesWithHero:0.0} | {100f * framesInOutline / framesWithHero:0} % | {100f * framesShared / Math.Max(1, framesBeside):0.0} % | {100f * still / MathF.Max(near, 1f):0} % | {rows.Max()} | {rows.Where(static one => one > 0).DefaultIfEmpty().Average():0.0} | {string.Join(", ", waits.Where(static one => one.Key != ReasonToWait.None).OrderByDescending(static one => one.Value).Take(3).Select(one => $"{one.Key} {100f * one.Value / framesWithHero:0} %"))} | {holes} | {beatings} |{(foe.IsAlive ? " lives" : "")}");
         }
     }
 
