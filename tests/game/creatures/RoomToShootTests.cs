@@ -22,4 +22,23 @@ public sealed class RoomToShootTests : GameTest
         Engine.RunUntil(() => Game.dungeonRoom.projectiles.Count > 0, 6f);
         Assert.That(Vector2.Distance(great.CenterPointPosition, hero.CenterPointPosition), Is.GreaterThan(3.2f));
     }
+
+    /// <summary>Else he would fall without an answer: what he throws or casts strikes right before him, and spares him.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Grenadier), TestCase(CreatureTemplateID.Enemy_FireSpitter)]
+    public void WhoeverStrikesHimIsStruckThere(CreatureTemplateID kind)
+    {
+        var ground = new TrainingGround(Hall.Split('/'));
+        Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 9f }).Get<Camera>();
+        var great = ground.AddCreature(kind, ground.CellOf('b'), isElite: true);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b'), isPlayed: true);
+        Run(seconds: 0.2f);
+        great.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(great.creatureStruct.MaxHealth / 10, InventoryItemID.Weapon_Axe), null, new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light));
+        uint health = great.creatureStruct.CurrentHealth;
+        Engine.RunUntil(() =>
+        {
+            hero.body.Object.Position = great.body!.Object.Position.PlusX(-1.3f);
+            return hero.IsHurtAndAlive;
+        }, 3f);
+        Assert.That((hero.IsHurtAndAlive, great.creatureStruct.CurrentHealth), Is.EqualTo((true, health)));
+    }
 }

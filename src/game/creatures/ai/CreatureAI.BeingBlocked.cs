@@ -109,7 +109,7 @@ public sealed partial class CreatureAI
 
     /// <summary>Until it has landed or burst.</summary>
     private bool IsLookingAtShot => visiblePlayerCreature is { shotTimer.IsDone: false }
-        || Body.tell is { SecondsSinceBlow: var since } && since < (Weapon is GrenadeWeapon { ProjectileTemplate.maxTimeAlive: var fuse } ? fuse : SeenToShoot);
+        || Body.tell is { SecondsSinceBlow: var since } && since < (Weapon is GrenadeWeapon { Fuse: var fuse } ? fuse : SeenToShoot);
 
     /// <summary>Its own blow has carried it away, here or on the machine that leads it.</summary>
     public void LoseBalance()

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// One of the great who shoots, throws or casts has no use for a hero at arm's length: his bomb would lie at his own feet, and his shot fly past. So before he threatens, he makes
+// One of the great who shoots, throws or casts wants no hero at arm's length. So before he threatens anybody who hasn't struck him, he makes
 // room: he leaps back, and burns on his way down, or, where there is no place for that, throws the hero back with a roar, and shoots into the room that he has won. Nor does anybody
 // great lift a blade over a hero who stands in his figure, in a pit or before a wall: he roars first, and goes after him. A katana
 // takes its owner past the hero, and a ball flies over him: neither needs that.
@@ -65,7 +65,7 @@ public sealed partial class CreatureAI
             return false;
         if (Weapon is not RangedWeapon)
             return Body.HasInFigure(body) && RoarsForRoom();
-        if (Vector2.Distance(Centre, hero) > NeedsRoomOf || ShootsBeside(hero))
+        if (Vector2.Distance(Centre, hero) > NeedsRoomOf || ShootsBeside(hero) || BlowsInARow > 0) // whoever strikes him has his answer there
             return false;
         var place = ShootsFromAfar && FindFarGround(hero) is { } far ? far : FindLanding(Centre, Centre, least: FarthestDrop, lowest: -1, awayFrom: hero); // a duel stays on one floor
         if (place is { } back && MathF.Abs((FindColumn(Centre, back) ?? Centre.X) - Centre.X) >= AtColumn)

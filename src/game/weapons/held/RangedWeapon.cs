@@ -11,6 +11,9 @@ public abstract partial class RangedWeapon : Weapon
 
     public const float ArmsLength = 2.5f; // units, from his middle to that of a foe
 
+    /// <summary>Heroes and the great, who would else have no answer to whoever stands there.</summary>
+    protected bool StrikesAtArmsLength => creature is { BelongsToAPlayer: true } || IsOfGreatOne;
+
     protected const float SpeedAtArmsLength = 10f; // units a second, of what is thrown
     protected const float LooksEvery = 0.1f; // seconds: whoever wants to shoot asks in each frame
     private const float ThrowAhead = 6f; // units

@@ -15,16 +15,16 @@ public sealed class FireballWeapon : RangedWeapon
     {
         if (Shoot(this, null, ProjectileTemplate, chance) is not { } ball)
             return true;
-        if (creature is { BelongsToAPlayer: true } hero && ball.ProjectileStruct is { speed: var speed })
-            SendStraight(hero, FindNearest(hero), ball, ball.profile.initialVelocity.X * speed.Factor);
+        if (StrikesAtArmsLength && creature is { } caster && ball.ProjectileStruct is { speed: var speed })
+            SendStraight(caster, FindNearest(caster), ball, ball.profile.initialVelocity.X * speed.Factor);
         ShowRelease(ball.Velocity);
         if (ShouldLaunchExtraProjectilesRightNow)
             LaunchBeside(ball, MultishotAngle, chance);
         return true;
     }
 
-    private static Creature? FindNearest(Creature hero) => Get.NearestCreature(
-        hero, hero.body!.eyePoint.Position, hero.OpposingFaction, mustBeInFront: true, requiresLineOfSight: true, exclude: null, excludeKittens: true,
+    private static Creature? FindNearest(Creature caster) => Get.NearestCreature(
+        caster, caster.body!.eyePoint.Position, caster.OpposingFaction, mustBeInFront: true, requiresLineOfSight: true, exclude: null, excludeKittens: true,
         CreatureList.Auto, checkUiObstruction: false);
 
     /// <summary>A ball of fire from a trap.</summary>

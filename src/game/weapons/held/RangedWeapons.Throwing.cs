@@ -25,12 +25,16 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const float SameSpot = 0.3f;
     private const float RollsOn = 0.8f; // after it has come down, or back from whom it strikes
     private const float DeepestFall = 9f;
+    private const float BeforeHim = 0.6f; // it bursts there, thrown by one of the great at arm's length
     private const float StepsAside = 0.7f; // whoever stands there, until it has passed him
     private static readonly float[] besideTarget = [0f, 0.6f, -0.6f, 1.2f, -1.2f, 1.6f, -1.6f]; // he is still in the blast
 
     private Vector2? spot;
     private Vector2 spotFor;
     private float spotFoundAt = float.NegativeInfinity; // game time
+
+    /// <summary>Seconds from his last throw to its burst.</summary>
+    internal float Fuse { get; private set; }
 
     public override bool CanHopAndAttack =>
         CreatureBody is { } body && WeaponStruct != null && (!body.requests.attackIsDown_forHoldToAttackOption || FakeProjectileIsFullSize);
@@ -61,8 +65,11 @@ public sealed class GrenadeWeapon : RangedWeapon
         else if (ClearOf(wielder, to, to + miss) is var clear && (grenade.targetCreature == null || FindTime(from, clear, template) != null))
             to = clear;
         float time = FindTime(from, to, template) ?? FlightTime(from, to, template.durationPerDistanceBlock);
-        if (!wielder.BelongsToAPlayer || !SendStraight(wielder, grenade.targetCreature, grenade, SpeedAtArmsLength)) // a foe has found a spot that spares him
+        Fuse = template.maxTimeAlive;
+        if (!StrikesAtArmsLength || !SendStraight(wielder, grenade.targetCreature, grenade, SpeedAtArmsLength)) // others have found a spot that spares them
             grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
+        else if (IsOfGreatOne && grenade is Projectile_Grenade bomb)
+            bomb.BurstAtArmsLength(Fuse = (Vector2.Distance(from, to) - BeforeHim) / SpeedAtArmsLength);
         var way = grenade.Velocity;
         ShowRelease(way with { Y = MathF.Min(way.Y, MathF.Abs(way.X) * SteepestArc) });
         grenade.Spin = chance.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
@@ -94,6 +101,8 @@ public sealed class GrenadeWeapon : RangedWeapon
         if (Clock.Time - spotFoundAt < LooksEvery && Vector2.Distance(spotFor, target) < SameSpot)
             return spot;
         (spot, spotFor, spotFoundAt) = (null, target, Clock.Time);
+        if (foe.IsElite && Vector2.Distance(foe.body!.CenterPointPosition, target) <= ArmsLength)
+            return spot = target; // it bursts before his hand
         var from = foe.ProjectileSpawnPosition;
         foreach (float aside in besideTarget)
         {

@@ -27,8 +27,10 @@ public sealed partial class Projectile_Grenade : Projectile
     /// <summary>It has come down, and stands up like a tumbler: else its neck would stick in the floor.</summary>
     private bool hasLanded;
 
-    /// <summary>A hero has thrown it at arm's length, and it has met a foe there. Whoever is on that hero's side had no time to step aside.</summary>
-    private bool burstsOnHim;
+    /// <summary>
+    /// Seconds after it was thrown at arm's length, if a hero's has met a foe there, or one of the great has thrown it. Whoever is on its owner's side had no time to step aside.
+    /// </summary>
+    private float burstsAfter;
 
     private NetID knocked; // on its way
     private float tilt; // degrees
@@ -54,7 +56,7 @@ public sealed partial class Projectile_Grenade : Projectile
     public override void OnEnabled()
     {
         ring!.Hide();
-        hasLanded = burstsOnHim = false;
+        (hasLanded, burstsAfter) = (false, float.PositiveInfinity);
         knocked = default;
         PlaceLook();
     }
@@ -78,14 +80,19 @@ public sealed partial class Projectile_Grenade : Projectile
         base.Meet(creature);
         if (hasLanded || creature.Faction != faction?.OpposingFaction)
             return;
-        burstsOnHim |= Vector2.Distance(Object.Position, spawnPosition) < RangedWeapon.ArmsLength;
+        if (Vector2.Distance(Object.Position, spawnPosition) < RangedWeapon.ArmsLength)
+            burstsAfter = SeenToFly;
         if (knocked == creature.NetID)
             return;
         knocked = creature.NetID;
         Knock(creature);
     }
 
-    public override bool Spares(Creature creature) => base.Spares(creature) || burstsOnHim && creature.Faction != faction?.OpposingFaction;
+    /// <summary>One of the great has thrown it straight at him.</summary>
+    /// <param name="seconds">Until it is there.</param>
+    internal void BurstAtArmsLength(float seconds) => burstsAfter = MathF.Max(seconds, SeenToFly);
+
+    public override bool Spares(Creature creature) => base.Spares(creature) || burstsAfter < float.PositiveInfinity && creature.Faction != faction?.OpposingFaction;
 
     /// <summary>What is thrown at a flyer goes off beside it, and not on the floor below, unless a hero stands there.</summary>
     private bool IsBesideFlyer => FactionIsLight && targetCreature is { IsAlive: true, body: { profile.IsFlyer: true } flyer } && flyer.Exists()
@@ -95,7 +102,7 @@ public sealed partial class Projectile_Grenade : Projectile
     {
         if (FactionIsLight && !isBeingDestroyed && !hasLanded)
             MeetWhoIsTouched();
-        if (!isBeingDestroyed && FliesFor > SeenToFly && (burstsOnHim || IsBesideFlyer))
+        if (!isBeingDestroyed && (FliesFor > burstsAfter || FliesFor > SeenToFly && IsBesideFlyer))
         {
             Explode();
         }
