@@ -6,7 +6,7 @@ internal sealed partial class SteeredHero
     private enum Defence { Shield, StepBack, Nothing }
 
     // Seconds before a blow.
-    private const float StopsStrikingAt = 0.28f, TurnsAt = 0.35f, StepsBackAt = 0.35f, RaisesShieldAt = 0.22f;
+    private const float StopsStrikingAt = 0.28f, StopsHeavyWeaponAt = 0.42f, TurnsAt = 0.35f, StepsBackAt = 0.35f, RaisesShieldAt = 0.22f;
     private const float ShotIsThereIn = 0.3f;
 
     // Units.
@@ -22,7 +22,7 @@ internal sealed partial class SteeredHero
     private const int KeepsShieldUpFor = 5;
     private const int AnswersFor = 60;
     private const int BetweenDrinks = 240;
-    private const int WaitsForTrap = 45, SameTrap = 15, Leap = 40;
+    private const int WaitsForTrap = 30, SameTrap = 15, Leap = 40;
 
     private static readonly Defence[] habits =
     [
@@ -64,14 +64,12 @@ internal sealed partial class SteeredHero
                 defence = NextDefence();
             (striker, strikerSeenAt) = (foe, frame);
             float way = foe.body!.CenterPointPosition.X - here.X;
-            if (defence == Defence.StepBack && (!Stands(body) || !IsGoodGround(hero, body, -way)))
-                defence = Defence.Shield;
+            bool isBeyond = MathF.Abs(way) - foe.body.ColliderBounds.Width * 0.5f > OutOfBlow;
+            if (defence == Defence.StepBack && left < StepsBackAt && (isBeyond || !Stands(body) || !IsGoodGround(hero, body, -way)))
+                defence = Defence.Shield; // some reach further
             if (defence == Defence.StepBack && left < StepsBackAt)
             {
-                if (MathF.Abs(way) - foe.body.ColliderBounds.Width * 0.5f < OutOfBlow)
-                    Walk(-way);
-                else
-                    Face(body, new Vector2(way, 0f));
+                Walk(-way);
                 return true;
             }
 
@@ -79,13 +77,13 @@ internal sealed partial class SteeredHero
             {
                 (shieldUntil, shieldTo) = (frame + KeepsShieldUpFor, way);
             }
-            else if (defence == Defence.Shield && left < (body.IsFacingX(here.X + way) ? StopsStrikingAt : TurnsAt))
+            else if (defence == Defence.Shield && left < (!body.IsFacingX(here.X + way) ? TurnsAt : HasHeavyWeapon ? StopsHeavyWeaponAt : StopsStrikingAt))
             {
                 Face(body, new Vector2(way, 0f));
                 return true;
             }
         }
-        else if (frame - strikerSeenAt == KeepsShieldUpFor && striker.Exists() && foes.Contains(striker)
+        else if (frame - strikerSeenAt == KeepsShieldUpFor && striker.Exists() && foes.Contains(striker) && (striker == threat || FindDuellist(here) == null)
             && !(threat.Exists() && foes.Contains(threat) && IsHalfSlain(threat) && Vector2.Distance(threat.body!.CenterPointPosition, here) < ComesByHimself))
         {
             (threat, answersUntil) = (striker, frame + AnswersFor); // he is open now
@@ -99,6 +97,8 @@ internal sealed partial class SteeredHero
             Walk(shieldTo); // nobody turns behind a raised shield
         return true;
     }
+
+    private bool HasHeavyWeapon => Hero!.creatureStruct.CurrentWeaponStruct is { itemID: InventoryItemID.Weapon_Scythe or InventoryItemID.Weapon_Flail };
 
     private Defence NextDefence() => habits[defences++ % habits.Length];
 
@@ -163,8 +163,8 @@ internal sealed partial class SteeredHero
         float away = body.CenterPointPosition.X - x;
         bool isBarred = !IsFree(body.CenterPointPosition, body.CenterPointPosition.PlusX(MathF.CopySign(1f, away)));
         Walk(isBarred ? -away : away);
-        if (isBarred)
-            Tap(KeyCode.Space, every: 30); // over it
+        if (isBarred && body.IsGrounded)
+            Tap(KeyCode.Space, every: 12); // over it
     }
 
     /// <summary>When he has little health left, and nobody is about to strike. Meanwhile he gives ground.</summary>
@@ -200,7 +200,13 @@ internal sealed partial class SteeredHero
     private bool LeavesTrap(Creature hero, CreatureBody body)
     {
         var (room, own) = (Game.dungeonRoom, body.ColliderBounds.Enlarged(Beside));
-        if (!body.IsGrounded || frame < leapsUntil || !room.WillSoonHurt(hero, body.ColliderBounds))
+        if (!body.IsGrounded)
+        {
+            LeapOverTrap(hero, body);
+            return false;
+        }
+
+        if (frame < leapsUntil || !room.WillSoonHurt(hero, body.ColliderBounds))
             return false;
         for (float step = Ahead; step <= LongestWayOut; step += Ahead)
         {
@@ -215,6 +221,15 @@ internal sealed partial class SteeredHero
         }
 
         return false;
+    }
+
+    /// <summary>He would come down in it: he leaps once more.</summary>
+    private void LeapOverTrap(Creature hero, CreatureBody body)
+    {
+        const float Ahead = 0.2f; // seconds
+        var way = body.thisRigidbody.Velocity * Ahead;
+        if (way.Y < 0f && Game.dungeonRoom.WillSoonHurt(hero, Moved(body.ColliderBounds, way.X, way.Y)))
+            Tap(KeyCode.Space, every: 6);
     }
 
     /// <summary>Before blades he waits until they have passed, and over spikes he jumps, as over what never goes.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Cindervale.Tests;
 
 // How people fight who know the game: on the ground, as far away as the weapon reaches, a row of blows at a time with a step between them, and a step back after it.
@@ -7,7 +9,9 @@ internal sealed partial class SteeredHero
     private const float SeesFoesWithin = 11f;
     private const float WorthOfHeight = 1.8f; // that a foe may be nearer, for each unit above or below
     private const float WorthOfFriend = 4f; // the same, if another hero is closer to him
-    private const float WorthOfGreat = 2f, WorthOfFighter = 2f, WorthOfOpponent = 3f;
+    private const float WorthOfFighter = 2f, WorthOfOpponent = 3f;
+    private const float DuelBegins = 9f, DuelEnds = 14f;
+    private const float MindsOthersFrom = 5f; // to his opponent in a duel
     private const float WorthOfWounds = 5f; // of all his health
     private const float WorthOfFlyer = 4f; // the other way round: one has to wait for it
     private const float SameFloor = 1.3f;
@@ -15,18 +19,20 @@ internal sealed partial class SteeredHero
     private const float InArmsWay = 0.8f;
     private const float HighestLeapAtFlyer = 3f;
     private const float HighestBlow = 2f;
+    private const float IntoReach = 0.4f; // he walks while he lifts his weapon
     private const float ComesByHimself = 6f;
     private const float Overhead = 4f;
     private const float AirOfGreat = 0.75f; // no hero gets closer to them
     private const float OneScreen = 11f;
+    private const float MiddleAboveFloor = 0.75f;
 
     // Frames.
     private const int PatienceOfFencer = 300; // without progress
     private const int StepBack = 22, LongStepBack = 40, PauseAfterStep = 10;
-    private const int LetsFoeComeFor = 75, LooksAroundFor = 35, ShortHop = 25;
+    private const int LetsFoeComeFor = 28;
     private const int ChoosesEvery = 60;
 
-    private int beganRowAt, metAt, flewSince = int.MaxValue, landedAt; // frames
+    private int beganRowAt, metAt; // frames
     private int steppingUntil, comesAgainAt; // frames
     private float awayFrom; // direction
 
@@ -51,6 +57,8 @@ internal sealed partial class SteeredHero
     /// <summary>Whoever matters: near, on his floor, already fighting him, and nobody whom a friend has before him.</summary>
     private Creature? FoeToFence(Vector2 here)
     {
+        if (FindDuellist(here) is { } great)
+            return threat = great;
         bool isKept = threat.Exists() && foes.Contains(threat) && Vector2.Distance(threat.body!.CenterPointPosition, here) < SeesFoesWithin * 1.5f;
         if (!isKept || frame % ChoosesEvery == 0 && frame >= answersUntil)
             threat = foes.Where(foe => foe == threat && isKept || Vector2.Distance(foe.body!.CenterPointPosition, here) < SeesFoesWithin).MinBy(Cost);
@@ -68,13 +76,34 @@ internal sealed partial class SteeredHero
                 cost -= WorthOfOpponent;
             if (!foe.IsElite && distance < ComesByHimself)
                 cost -= WorthOfWounds * (1f - foe.creatureStruct.GetHealthPercentage);
-            if (foe.ai.state == CreatureAIState.Pursuing)
-                cost -= WorthOfFighter + (foe.IsElite ? WorthOfGreat : 0f);
+            if (Fights(foe))
+                cost -= WorthOfFighter;
             if (Friend is { } friend && Vector2.Distance(friend, there) < distance)
                 cost += WorthOfFriend;
             return cost;
         }
     }
+
+    private static bool Fights(Creature foe) => foe.ai.state is CreatureAIState.Pursuing or CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain;
+
+    /// <summary>Whoever of the great fights him: he goes on with that one until one of them falls.</summary>
+    private Creature? FindDuellist(Vector2 here)
+    {
+        if (IsDuellist(threat) && Vector2.Distance(threat.body!.CenterPointPosition, here) < DuelEnds)
+            return threat;
+        Creature? great = null;
+        float nearest = DuelBegins;
+        foreach (var foe in foes)
+        {
+            float distance = Vector2.Distance(foe.body!.CenterPointPosition, here);
+            if (distance < nearest && IsDuellist(foe))
+                (great, nearest) = (foe, distance);
+        }
+
+        return great;
+    }
+
+    private bool IsDuellist([NotNullWhen(true)] Creature? foe) => foe.Exists() && foe.IsElite && (foes.Contains(foe) || foe == threat && foesInEntrance.Contains(foe)) && Fights(foe) && !foe.body!.profile.IsFlyer;
 
     /// <summary>Whoever has come so far with him ends it.</summary>
     private static bool IsHalfSlain(Creature foe) => !foe.IsElite && foe.creatureStruct.GetHealthPercentage <= 0.5f;
@@ -106,7 +135,7 @@ internal sealed partial class SteeredHero
         }
 
         var (far, near, row) = HabitsWith(Hero!.creatureStruct.CurrentWeaponStruct?.itemID);
-        if (!CanStrike(body, foe, far, near) && FoeAtHand(body, far, near) is { } other)
+        if (!CanStrike(body, foe, far, near) && FoeAtHand(body, foe, far, near) is { } other)
             foe = other; // he is in the way, or behind him
         var target = foe.body!.CenterPointPosition;
         var way = target - here;
@@ -114,6 +143,8 @@ internal sealed partial class SteeredHero
         bool isOpen = foe.IsIncapacitated || foe.ai.IsOffBalance || foe.body.IsToBeStruckNow || IsHalfSlain(foe) && foe.body.tell is not { Threatens: true } || frame < answersUntil && foe == threat;
         if (frame < steppingUntil && !isOpen && gap < MathF.Max(far, OutOfBlow) && IsGoodGround(Hero, body, awayFrom))
         {
+            if (foe.IsElite && body.IsFacingX(target.X))
+                Press(KeyCode.Right); // he keeps his eyes on that one
             Walk(awayFrom);
             return;
         }
@@ -127,7 +158,7 @@ internal sealed partial class SteeredHero
 
         if (near > 0f && !Stands(body) && target.Y > here.Y - SameFloor && gap > near)
         {
-            Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}"); // onto his floor, not up and down before it
+            Go(body, FloorOf(foe.body), $"goes for {foe.creatureStruct.creatureTemplateID}"); // onto his floor, not up and down before it
             StrikeAhead(body, way);
             return;
         }
@@ -145,7 +176,7 @@ internal sealed partial class SteeredHero
 
         if (!body.IsFacingX(target.X))
             Face(body, way);
-        else if (near == 0f && gap > InArmsWay * 0.5f && (!Stands(body) || HasFloor(here, way.X)))
+        else if (near == 0f && gap > (foe.IsElite ? AirOfGreat : InArmsWay * 0.5f))
             Walk(way.X); // into the next blow
         if (frame >= beganRowAt)
             StrikeAhead(body, way);
@@ -173,14 +204,18 @@ internal sealed partial class SteeredHero
         return side != 0f && Game.dungeonRoom.FindTrapInWay(Box.Around(target.PlusX(MathF.CopySign(side, way * side)), sizeOfHero)) != null;
     }
 
-    private Creature? FoeAtHand(CreatureBody body, float far, float near)
+    /// <summary>In a duel, only who is in the way or about to strike.</summary>
+    private Creature? FoeAtHand(CreatureBody body, Creature opponent, float far, float near)
     {
+        float toOpponent = opponent.body!.CenterPointPosition.X - body.CenterPointPosition.X;
+        bool isBusy = IsDuellist(opponent) && MathF.Abs(toOpponent) < MindsOthersFrom;
         Creature? atHand = null;
         float nearest = float.PositiveInfinity;
         foreach (var foe in foes.Concat(foesInEntrance))
         {
             float distance = Vector2.Distance(foe.body!.CenterPointPosition, body.CenterPointPosition);
-            if (distance < nearest && CanStrike(body, foe, far, near))
+            bool isInWay = (foe.body.CenterPointPosition.X - body.CenterPointPosition.X) * toOpponent > 0f || foe.body.tell is { Threatens: true };
+            if (distance < nearest && (!isBusy || isInWay) && CanStrike(body, foe, far, near))
                 (atHand, nearest) = (foe, distance);
         }
 
@@ -192,15 +227,9 @@ internal sealed partial class SteeredHero
     {
         var (here, target) = (body.CenterPointPosition, foe.body!.CenterPointPosition);
         var way = target - here;
-        bool stands = Stands(body);
-        if (!stands)
-            (flewSince, landedAt) = (Math.Min(flewSince, frame), frame - (frame - flewSince < ShortHop ? LooksAroundFor : 0));
-        else
-            flewSince = int.MaxValue;
         bool isFlyer = foe.body.profile.IsFlyer, isLevel = MathF.Abs(way.Y) < SameFloor;
         float gap = MathF.Abs(way.X) - foe.body.ColliderBounds.Width * 0.5f;
-        if (stands && way.Length() < ComesByHimself && foe.ai.state == CreatureAIState.Pursuing && (frame - metAt < LetsFoeComeFor || frame - landedAt < LooksAroundFor)
-            && !(isLevel && !isFlyer && IsOneFloor(here, target.X)))
+        if (Stands(body) && way.Length() < ComesByHimself && Fights(foe) && frame - metAt < LetsFoeComeFor && !(isLevel && !isFlyer && IsOneFloor(here, target.X)))
         {
             if (MathF.Abs(way.X) > TwoSteps && IsGoodGround(Hero!, body, way.X))
                 Walk(way.X); // to where he comes up or down
@@ -219,7 +248,7 @@ internal sealed partial class SteeredHero
             return;
         }
 
-        if (gap < far && MathF.Abs(way.Y) < HighestBlow)
+        if (gap < far + IntoReach && MathF.Abs(way.Y) < HighestBlow)
             StrikeAhead(body, way); // on his way, also from above
         if (way.Y < -SameFloor && way.Y > -Overhead && gap < InArmsWay * 0.5f && IsFree(target, target.PlusX(MathF.CopySign(TwoSteps, -way.X))))
         {
@@ -227,7 +256,7 @@ internal sealed partial class SteeredHero
             return;
         }
 
-        Go(body, foe.body.IsGrounded ? target : FloorBelow(target), $"goes for {foe.creatureStruct.creatureTemplateID}");
+        Go(body, FloorOf(foe.body), $"goes for {foe.creatureStruct.creatureTemplateID}");
     }
 
     private void StrikeAhead(CreatureBody body, Vector2 way)
@@ -235,6 +264,10 @@ internal sealed partial class SteeredHero
         if (body.IsFacingX(body.CenterPointPosition.X + way.X))
             Strike();
     }
+
+    /// <summary>Where he would stand in the place of his foe: the middle of a large one is higher.</summary>
+    private static Vector2 FloorOf(CreatureBody foe) =>
+        foe.IsGrounded ? foe.CenterPointPosition with { Y = foe.ColliderBounds.Min.Y + MiddleAboveFloor } : FloorBelow(foe.CenterPointPosition);
 
     /// <summary>Where somebody stands who comes down from there.</summary>
     private static Vector2 FloorBelow(Vector2 place)

@@ -101,7 +101,7 @@ internal sealed partial class SteeredHero
         var here = body.CenterPointPosition;
         if (!body.IsGrounded)
         {
-            if (way.Y > BelowLedge && body.thisRigidbody.Velocity.Y < 0f)
+            if (way.Y > BelowLedge && body.thisRigidbody.Velocity.Y < 0f && (MathF.Abs(way.X) < JumpWidth || !HasFloorBelow(here)))
                 Tap(KeyCode.Space, every: 6);
             return;
         }
@@ -216,8 +216,17 @@ internal sealed partial class SteeredHero
 
     private void Walk(float direction)
     {
-        if (IsOnWayBack(Hero!.body!.CenterPointPosition))
+        var (body, here) = (Hero!.body!, Hero.body!.CenterPointPosition);
+        if (IsOnWayBack(here, Fences ? FurthestIn : Threshold))
+        {
             direction = 1f; // whatever lured him there
+        }
+        else if (Fences && direction < 0f && body.IsFacingX(here.X - 1f) && IsOnWayBack(here, StepsInto))
+        {
+            Press(KeyCode.Right); // whoever is further in comes out again
+            return;
+        }
+
         if (MindsTraps && StopsBeforeTrap(direction))
             return;
         if (direction != 0f)

@@ -9,6 +9,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
 {
     private const float Near = 3f; // units within which foes are dealt with first
     private const float Reach = 1f; // units, of his blade
+    private const float Threshold = 0.3f, StepsInto = 0.6f, FurthestIn = 1.2f, StrikesInto = 3f; // units, of the entrance: further in, he would leave the room
 
     private readonly List<string> deeds = [];
     private readonly List<Vector2> trail = []; // cells
@@ -121,7 +122,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             return;
         }
         else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists()
-            && (frame - LastProgress < 180 || FoeNear(body) == null))
+            && (Fences ? !IsBeset(body.CenterPointPosition) : frame - LastProgress < 180 || FoeNear(body) == null))
         {
             Use(body, door!.roomObject!, "takes the key to the door");
         }
@@ -167,6 +168,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         }
     }
 
+    /// <summary>Nobody carries a key through a fight.</summary>
+    private bool IsBeset(Vector2 here) => frame - LastProgress < PatienceOfFencer && foes.Exists(foe => Fights(foe) && IsNear(foe, here, ComesByHimself));
+
     /// <summary>An item, a level, a foe that bleeds.</summary>
     private void NoteProgress(CreatureStruct record)
     {
@@ -194,8 +198,10 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         corridor is { id: DungeonRoomObjectID.CorridorEast, roomObject: DungeonRoomObject_Corridor way }
         && way.triggerBox.Bounds.Contains(body.CenterPointPosition));
 
-    private bool IsOnWayBack(Vector2 place) => roomObjects.Exists(corridor =>
-        corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { X: < -0.3f, Y: > -1f and < 1f });
+    /// <param name="place">Where somebody is.</param>
+    /// <param name="depth">Units into the entrance.</param>
+    private bool IsOnWayBack(Vector2 place, float depth) => roomObjects.Exists(corridor =>
+        corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { Y: > -1f and < 1f } way && way.X < -depth);
 
     private static IEnumerable<Key> Keys => Database.gibStructs.Values
         .Where(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists())
@@ -221,7 +227,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         foreach (var record in Database.creatureStructs.Values)
         {
             if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsBehindDoor(body.CenterPointPosition))
-                (IsOnWayBack(body.CenterPointPosition) ? foesInEntrance : foes).Add(record.creature);
+                (IsOnWayBack(body.CenterPointPosition, Fences ? StrikesInto : Threshold) ? foesInEntrance : foes).Add(record.creature);
         }
     }
 
