@@ -131,22 +131,15 @@ public sealed partial class CreatureAI
         float nearest = LooksOn ? OutsideDuel : NearestToShootFrom(centre, hero) ?? (IsOutsideRing(hero) ? OutsideHeap : SecondLine);
         int count = 0;
         var cell = grid.GetCellAt(hero);
-        for (int x = -CellsOfFight; x <= CellsOfFight; x++)
+        foreach (var (place, cells) in FloorsAround(hero, CellsOfFight, -FloorsOfFight, FloorsOfFight))
         {
-            for (int y = -FloorsOfFight; y <= FloorsOfFight; y++)
+            if (grid.IsPassage(cell + cells) || grid.IsNarrow(cell + cells) || Vector2.Distance(place, hero) is var toHero && (toHero < nearest || toHero > EndOfFight)
+                || Vector2.Distance(place, centre) is < ToNextSpot or > FarthestSpot || LooksOn && IsBeyond(place, centre, hero) || !PlayersSee(place))
             {
-                var at = cell + new Vector2(x, y);
-                if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.IsNarrow(at) || grid.GetNode(at) is not { } node)
-                    continue;
-                var place = PlaceOn(grid, node);
-                if (Vector2.Distance(place, hero) is var toHero && (toHero < nearest || toHero > EndOfFight) || Vector2.Distance(place, centre) is < ToNextSpot or > FarthestSpot
-                    || LooksOn && IsBeyond(place, centre, hero) || !device.isOnline && !CreatureTracker.IsSeen(place))
-                {
-                    continue;
-                }
-
-                spots[count++] = (place, WorthOf(place, centre, hero, friends) + WorthOfSight, false);
+                continue;
             }
+
+            spots[count++] = (place, WorthOf(place, centre, hero, friends) + WorthOfSight, false);
         }
 
         // What takes long is only asked of the best.

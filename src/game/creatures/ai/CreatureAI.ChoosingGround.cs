@@ -282,7 +282,7 @@ public sealed partial class CreatureAI
 
     private bool CanWaitAt(Vector2 place, Vector2 target) =>
         Vector2.Distance(place, target) is >= LeastToHero and <= MostToHero && !(fallBackTimer.IsRunning && IsWhereItWas(place, target))
-            && (device.isOnline || CreatureTracker.IsSeen(place)) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
+            && PlayersSee(place) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size));
 
     private bool IsTaken(Vector2 place, float spacing)
     {

@@ -12,13 +12,6 @@ public sealed partial class CreatureAI
     private const float StepTowardsHero = 0.5f, HeroGetsAway = 2f;
     private const float HalfWidthOfPicture = 13f, HalfHeightOfPicture = 7.5f, HalfAFigure = 1f;
     private const float FollowsWithin = 26f; // a hero who has gone on meanwhile
-    private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 2.6f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
-    private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
-
-    private const float AboveEdge = 1.5f; // he looks over it, and strikes over it as well
-    private const float LeapsAcross = 20f; // he is rather seen to leap so far than to vanish
-
-    private const int CellsToComeDown = 6; // around him
 
     private float cameWithin = float.PositiveInfinity; // units from the hero whom it fights
     private Vector2 keepsOutOf; // the hero whom another fights
@@ -166,45 +159,6 @@ public sealed partial class CreatureAI
     /// <param name="hero">The middle of his body.</param>
     private bool StrikesFrom(Vector2 feet, Vector2 hero) =>
         Vector2.Distance(feet.PlusY(HalfABodyOnGround), hero) is var away && away >= LandsBesideHero && away <= (Weapon is RangedWeapon ? FarthestOfShooters : StrikesFromLanding);
-
-    /// <summary>Where the hero sees it, on his own floor if there is room.</summary>
-    /// <param name="hero">The middle of his body.</param>
-    /// <param name="isWithinLeap">One leap takes it there, and that is worth it.</param>
-    /// <param name="further">Units from the hero, if there is no place from where it strikes him.</param>
-    private Vector2? FindPlaceToComeDown(Vector2 hero, bool isWithinLeap = false, float further = 0f)
-    {
-        if (game.dungeonRoom.astarGrid is not { } grid)
-            return null;
-        var (cell, least, found) = (grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
-        bool isSmall = !creature.IsElite, comesBeside = changesGround || isSmall, isAnywhereRight = comesBackAnywhere || isSmall;
-        var (best, nearest) = !comesBeside ? (ComesDownAt, LeastToComeDown)
-            : !isSmall && (ShootsFromAfar || ShootsFromLeap) ? (BestFromHero, isAnywhereRight ? LeastToStrike : FarFromHero)
-            : Weapon is RangedWeapon ? (isSmall ? ComesDownAt : LeastToComeDown, LeastToStrike)
-            : (StrikesFromThere, isAnywhereRight ? LandsBesideHero : LeastToStrike);
-        float farthest = isAnywhereRight && Weapon is MeleeWeapon ? StrikesFromLanding + further : FarthestOfShooters;
-        for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
-        {
-            for (int y = -CellsToComeDown; y <= CellsToComeDown; y++)
-            {
-                var at = cell + new Vector2(x, y);
-                if (!grid.IsFloor(at) || grid.GetNode(at) is not { } node)
-                    continue;
-                var place = PlaceOn(grid, node);
-                float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - best) + WorthOfOwnFloor * MathF.Abs(place.Y - hero.Y) + (grid.IsPassage(at) || IsTaken(place, BetweenLandings) ? WorthOfRoom : 0f);
-                if (Weapon is RangedWeapon && away < LeastToComeDown || isSmall && (place.X - hero.X) * comesToSide < 0f)
-                    cost += WorthOfRoom;
-                if (away < nearest || away > farthest || cost >= least || comesBeside && !isAnywhereRight && Vector2.Distance(place, threatensFrom) < TwoCells || !(ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero) || isAnywhereRight && IsFree(place.PlusY(AboveEdge), hero.PlusY(HalfABodyOnGround))) || WouldFillPit(place) || !device.isOnline && !CreatureTracker.IsSeen(place)
-                    || game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) || isWithinLeap && ((further > 0f || Weapon is RangedWeapon) && Vector2.Distance(place, Centre) < TwoCells || !CanLeapTo(Centre, place, LeapsAcross)))
-                {
-                    continue;
-                }
-
-                (least, found) = (cost, place);
-            }
-        }
-
-        return found?.PlusY(-HalfABodyOnGround);
-    }
 
     /// <summary>The machine that leads it has said so.</summary>
     internal void HearOfDuel(bool looksOn, bool stepsIn)

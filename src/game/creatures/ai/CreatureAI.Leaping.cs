@@ -41,7 +41,6 @@ public sealed partial class CreatureAI
     private const float FastestLunge = 5f, HighLift = 12.5f; // a second; the second one to a hero two cells above it
 
     private const int CellsOut = 2; // from under an edge
-    private const int CellsAround = 2, CellsAbove = 3, CellsBelow = 5; // of the one on which it stands
 
     private readonly Timer flightTimer = new();
     private readonly Timer landingTimer = new();
@@ -269,42 +268,6 @@ public sealed partial class CreatureAI
             waited -= MathF.Min(restTimer.SecondsRemaining, RestsLater); // it rests the longer after that
             restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         }
-    }
-
-    /// <param name="awayFrom">A hero who sees it there, but has to come closer. It never leaps past him.</param>
-    /// <param name="isOutlook">Players see it there, and whoever shoots reaches the target.</param>
-    private Vector2? FindLanding(Vector2 centre, Vector2 target, float least, int lowest = 0, Vector2? awayFrom = null, bool isOutlook = false)
-    {
-        if (game.dungeonRoom.astarGrid is not { } grid)
-            return null;
-        var cell = grid.GetCellAt(centre);
-        Vector2? best = null;
-        bool leavesPit = leavesFloor != null; // the brink may be far
-        int around = leavesPit ? CellsOfFight : isOutlook ? CellsAround + 1 : CellsAround;
-        for (int x = -around; x <= around; x++)
-        {
-            for (int y = lowest; y <= CellsAbove; y++)
-            {
-                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
-                    continue;
-                var place = PlaceOn(grid, node);
-                float left = Vector2.Distance(place, target);
-                if (left < least && left > LandsBesideHero && (y != 0 || x != 0) && (target == centre || IsFree(place, target)) && IsOutOfReach(place)
-                    && (!isOutlook || IsOutlook(place)) && CanLeapTo(centre, place, leavesPit ? FarthestSpot : WidestLeap))
-                {
-                    (best, least) = (place, left);
-                }
-            }
-        }
-
-        return best;
-
-        bool IsOutOfReach(Vector2 place) => awayFrom is not { } hero
-            || (place.X - centre.X) * (centre.X - hero.X) > 0f && Vector2.Distance(place, hero) > SecondLine && IsFree(place, hero);
-
-        bool IsOutlook(Vector2 place) => !WalksTo(place, centre) && !game.dungeonRoom.IsInPassage(place) && (device.isOnline || CreatureTracker.IsSeen(place))
-            && (Weapon is not RangedWeapon weapon || Vector2.Distance(place, target) > SecondLine && weapon.Reaches(place, target)
-                && (ThrowsOverFriends || !HasFriendBetween(place, target, isShot: false)));
     }
 
     /// <summary>The middle of somebody who stands there.</summary>

@@ -4,8 +4,6 @@ namespace Cindervale;
 // wait or hop at a wall. The great come from farther away.
 public sealed partial class CreatureAI
 {
-    private const int CellsBeside = 3, CellsOver = 1, CellsUnder = 3; // the hero
-
     // Units.
     private const float FarthestLeap = 8.9f, FarthestLeapOfGreat = 11f;
     private const float ComesNearerBy = 1f;
@@ -76,42 +74,6 @@ public sealed partial class CreatureAI
             return false;
         return walks && Weapon is { AI.jumpTowardsEnemyIfNeeded: true } || IsDue && restTimer.SecondsRemaining < RestsInFlight;
     }
-
-    /// <summary>
-    /// The nearest to him from which nobody bars the way. Who shoots takes the nearest to himself from which he reaches him and, unless he is one of the great,
-    /// keeps away from him.
-    /// </summary>
-    private Vector2? FindPlaceBeside(Vector2 hero, Vector2 centre)
-    {
-        if (game.dungeonRoom.astarGrid is not { } grid)
-            return null;
-        bool shoots = Weapon is RangedWeapon;
-        float farthest = creature.IsElite ? FarthestLeapOfGreat : FarthestLeap, least = shoots ? float.PositiveInfinity : Vector2.Distance(centre, hero) - ComesNearerBy;
-        var cell = grid.GetCellAt(hero);
-        Vector2? best = null;
-        for (int x = -CellsBeside; x <= CellsBeside; x++)
-        {
-            for (int y = -CellsUnder; y <= (shoots ? CellsAbove : CellsOver); y++)
-            {
-                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
-                    continue;
-                var place = PlaceOn(grid, node);
-                float toHero = Vector2.Distance(place, hero), cost = shoots ? Vector2.Distance(place, centre) : toHero;
-                if (cost < least && !WalksTo(place, centre) && toHero > (shoots && !creature.IsElite ? SecondLine : LandsBesideHero) && IsFree(place, hero)
-                    && (ThrowsOverFriends || !HasFriendBetween(place, hero, isShot: false)) && (device.isOnline || CreatureTracker.IsSeen(place))
-                    && CanLeapTo(centre, place, farthest, farthest) && (!shoots || Weapon!.Reaches(place, hero)))
-                {
-                    (best, least) = (place, cost);
-                }
-            }
-        }
-
-        return best;
-    }
-
-    /// <summary>In one leap: closer to him, and for whoever shoots also within his reach.</summary>
-    private Vector2? FindOutlook(Vector2 centre, Vector2 hero) => FindLanding(
-        centre, hero, Weapon is RangedWeapon ? MostToHero : Vector2.Distance(centre, hero) - ComesNearerBy, lowest: -CellsBelow, isOutlook: true);
 
     /// <summary>
     /// A hero stands at the mouth of its pit, and leaves it no place up there: before it only waits below him, it strikes from there, in a leap.

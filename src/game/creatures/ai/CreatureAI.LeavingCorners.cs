@@ -83,20 +83,16 @@ public sealed partial class CreatureAI
         float least = float.PositiveInfinity;
         bool isInPit = IsInPitOrNiche;
         Vector2? best = null;
-        for (int x = -CellsAbove; x <= CellsAbove; x++)
+        foreach (var (place, cells) in FloorsAround(centre, CellsAbove, -CellsBelow, CellsAbove))
         {
-            for (int y = -CellsBelow; y <= CellsAbove; y++)
+            if (cell + cells is var at && (grid.IsPassage(at) || grid.IsNiche(at) || isInPit && grid.IsNarrow(at)))
+                continue;
+            bool isBeyond = (place.X - hero.X) * (hero.X - centre.X) > 0f;
+            float toHero = Vector2.Distance(place, hero), cost = toHero + (isBeyond ? 0f : OnSameSide) + (Vector2.Distance(place, beatenAt) > TwoCells ? 0f : OnSameSide);
+            if (cost < least && toHero > LandsBesideHero && (isBeyond || isInPit || Vector2.Distance(place, centre) > TwoCells) && IsWithinLeap(centre, place)
+                && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
             {
-                if (!grid.IsFloor(cell + new Vector2(x, y)) || grid.IsPassage(cell + new Vector2(x, y)) || grid.IsNiche(cell + new Vector2(x, y)) || isInPit && grid.IsNarrow(cell + new Vector2(x, y)) || grid.GetNode(cell + new Vector2(x, y)) is not { } node)
-                    continue;
-                var place = PlaceOn(grid, node);
-                bool isBeyond = (place.X - hero.X) * (hero.X - centre.X) > 0f;
-                float toHero = Vector2.Distance(place, hero), cost = toHero + (isBeyond ? 0f : OnSameSide) + (Vector2.Distance(place, beatenAt) > TwoCells ? 0f : OnSameSide);
-                if (cost < least && toHero > LandsBesideHero && (isBeyond || isInPit || Vector2.Distance(place, centre) > TwoCells) && IsWithinLeap(centre, place)
-                    && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)))
-                {
-                    (best, least) = (place, cost);
-                }
+                (best, least) = (place, cost);
             }
         }
 

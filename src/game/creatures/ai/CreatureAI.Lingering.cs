@@ -35,7 +35,7 @@ public sealed partial class CreatureAI
             if (looks == MostPlaces || Vector2.Distance(place, centre) < LandsBesideHero)
                 break; // from here on, none is nearer than his own
             if (!node.isFloor || place.Y <= lowest || Vector2.Distance(place, hero) <= LandsBesideHero || WalksTo(place, centre) || keepsOut && IsInRing(place, hero)
-                || place.Y - centre.Y > FarthestLeapOfGreat || MathF.Abs(place.X - centre.X) > FarthestLeapOfGreat || !device.isOnline && !CreatureTracker.IsSeen(place))
+                || place.Y - centre.Y > FarthestLeapOfGreat || MathF.Abs(place.X - centre.X) > FarthestLeapOfGreat || !PlayersSee(place))
             {
                 continue;
             }

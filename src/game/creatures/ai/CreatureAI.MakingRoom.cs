@@ -7,8 +7,6 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float NeedsRoomOf = 3.2f; // units to a hero
-    private const float FarFromHero = 5.5f, BestFromHero = 7.5f; // likewise, for a row
-    private const float WorthOfLedge = 1.5f, ToEdgeOfPicture = 2.5f; // likewise: each shot drives him back
     private const float BeginsBefore = 0.6f; // seconds: he uses the end of his rest for it
     private const float BetweenRoars = 6f; // seconds, or he would do nothing else in a den
 
@@ -21,32 +19,6 @@ public sealed partial class CreatureAI
     private bool ShootsBeside(Vector2 hero) => ShootsFromLeap || Weapon is ElementalStaff && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep;
 
     private bool ShootsFromAfar => ComesOn && Way == WayOfTheGreat.Row && Weapon is RangedWeapon;
-
-    /// <summary>At the other end of the picture, rather on a ledge than on the hero's floor.</summary>
-    private Vector2? FindFarGround(Vector2 hero)
-    {
-        if (game.dungeonRoom.astarGrid is not { } grid)
-            return null;
-        var (centre, cell, least, found) = (Centre, grid.GetCellAt(hero), float.PositiveInfinity, (Vector2?)null);
-        for (int x = -CellsToComeDown; x <= CellsToComeDown; x++)
-        {
-            for (int y = -CellsAbove; y <= CellsAbove; y++)
-            {
-                var at = cell + new Vector2(x, y);
-                if (!grid.IsFloor(at) || grid.IsPassage(at) || grid.GetNode(at) is not { } node)
-                    continue;
-                var place = PlaceOn(grid, node);
-                float away = Vector2.Distance(place, hero), cost = MathF.Abs(away - BestFromHero) - (y > 0 ? WorthOfLedge : 0f);
-                if (away >= FarFromHero && cost < least && Vector2.Distance(place, centre) >= OneGround && (device.isOnline || CreatureTracker.IsSeen(place.PlusX(MathF.CopySign(ToEdgeOfPicture, place.X - hero.X))))
-                    && (ThrowsBombs ? Weapon!.Reaches(place, hero) : IsFree(place, hero)) && CanLeapTo(centre, place, FarthestOfShooters))
-                {
-                    (least, found) = (cost, place);
-                }
-            }
-        }
-
-        return found;
-    }
 
     /// <summary>Once for each attack: whoever comes after him at once has earned his place there.</summary>
     /// <returns>True if he does so now, and threatens nobody before that.</returns>
