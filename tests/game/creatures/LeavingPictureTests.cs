@@ -76,6 +76,22 @@ public sealed class LeavingPictureTests : GameTest
         PlayUntil(() => !second.body!.IsAway);
     }
 
+    [Test]
+    public void EverybodySmallLeavesADuelAndComesBackOnceItIsWon()
+    {
+        var ground = Hall;
+        Camera.Main = Make("camera", new Vector2(18f, 5f), new Camera { Size = 16f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        first = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true);
+        Creature[] small = [ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f')), ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('f') + new Vector2(4f, 2f))];
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        Step(3);
+        Duel();
+        PlayUntil(() => small.All(static one => one.body!.IsOutOfPicture));
+        Slay(first);
+        PlayUntil(() => small.All(static one => !one.body!.IsAway));
+    }
+
     [TestCase(2f, true, TestName = "Friends in one place fight the same one of the great")]
     [TestCase(12f, false, TestName = "Friends who are far from each other have a duel each")]
     public void DuelOfFriends(float apart, bool isShared)

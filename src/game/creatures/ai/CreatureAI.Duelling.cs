@@ -116,7 +116,10 @@ public sealed partial class CreatureAI
     {
         if (!creature.IsElite)
         {
-            ComeFromAbove();
+            if (leavesRingOf is { } fighter)
+                ComeBackIntoRing(fighter);
+            else
+                ComeFromAbove();
             return;
         }
 
@@ -178,7 +181,7 @@ public sealed partial class Creature
     // Seconds.
     private const float LosesSightFor = 4f, FightsWithin = 6f; // else the duel is over
     private const float BetweenDuels = 2.4f; // he has come down, and the victor has had his moment
-    private const float ComeOnTogetherFor = 3.5f;
+    private const float ComeOnTogetherFor = 6f;
 
     private const float FriendsMeetWithin = 5f, FriendsPartBeyond = 10f; // units: nobody leaves and comes back with each of their steps
 

@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
             return null;
         if (!seesPrey)
             return FindAirOver(hero);
-        if (!IsCalled && StaysAtHome(hero) || target.HasRing || target is { IsInNarrows: true, InNarrowsFor: < WaitsForHeroToComeOut })
+        if (!IsCalled && StaysAtHome(hero) || target.IsInDuel || target is { IsInNarrows: true, InNarrowsFor: < WaitsForHeroToComeOut })
         {
             seesPrey = false;
             return PlaceAtHome;

@@ -38,20 +38,19 @@ public sealed partial class CreatureAI
         if (Clock.Time - foundNoRoomAt < LooksForWayOutAgain)
             return false;
         int tooMany = CountTooMany(centre, hero);
-        bool isInDuel = tooMany == 0 && StandsInDuel(centre, hero);
-        if (tooMany == 0 && !isInDuel && Clock.Time - restsInPitSince < IsToBeStruckFor)
+        if (tooMany == 0 && Clock.Time - restsInPitSince < IsToBeStruckFor)
             return false;
         IsAboutToMakeRoom = !HasToAnswer;
         if (IsOutOfStep || !CanLeap)
             return false;
-        leavesFloor = isInDuel ? null : Math.Max(0, tooMany - 1);
+        leavesFloor = Math.Max(0, tooMany - 1);
         changesSpot = true; // he leaps faster
-        var found = FindSpot(centre, hero) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow, awayFrom: isInDuel ? hero : null);
+        var found = FindSpot(centre, hero) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow);
         leavesFloor = null;
         if (found is not { } place)
         {
             (changesSpot, IsAboutToMakeRoom, foundNoRoomAt) = (false, false, Clock.Time);
-            if (isInDuel || !HasFewerBeyond(centre, hero))
+            if (!HasFewerBeyond(centre, hero))
                 return false;
             justGotHitTimer.Reset(); // or he would fall back at once
             return LeapOverHero();

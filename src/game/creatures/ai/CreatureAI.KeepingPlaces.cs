@@ -135,7 +135,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Units from the middle of a hero at whom it has no place.</summary>
-    internal float LineToWaitInAt(Creature hero) => IsSecond ? LineOfSeconds : hero.body is { CenterPointPosition: var place } && IsOutsideRing(place) ? MathF.Max(SecondRing, BehindDuellist(hero, place)) : SecondLine;
+    internal float LineToWaitInAt(Creature hero) => IsSecond ? LineOfSeconds : hero.body is { CenterPointPosition: var place } && IsOutsideRing(place) ? SecondRing : SecondLine;
 
     /// <summary>Enough others are around him already.</summary>
     private bool IsOutsideRing(Vector2 hero)

@@ -1,24 +1,68 @@
 namespace Cindervale;
 
-// Where a hero fights one of the great, small ones leave the two a ring: they look on from its edge. When he falls, they come on all together.
+// When one of the great comes into his duel, the room is his: everybody small in the picture is gone in one leap, one after the other as his roar reaches them. Once he is slain, they come down again, all
+// together. So a duel is one, and the fight after it is a crowd's.
 public sealed partial class CreatureAI
 {
-    private const float BesideHeroInDuel = 4.6f, BesideGreat = 3.4f; // units from middle to middle: nobody small stands there, on whatever floor
-    private const float BehindGreat = 4.5f; // units from middle to middle: the ring is around both
+    private const float RoarReachesThem = 0.25f, OneAfterTheOther = 0.5f, TheyComeBackWithin = 0.7f; // seconds
+    private const int Places = 7; // in that order
 
-    /// <summary>The hero whom it sees has a duel with one of the great, or has yet to come out to it.</summary>
-    internal bool IsKeptOut => !creature.IsElite && (visiblePlayerCreature ?? opponent) is { HasRing: true } || LetsHeroComeOut;
+    private Creature? leavesRingOf; // the hero who fights there
+    private float comesBackAt; // game time
 
-    /// <summary>With a wall, an edge or the two themselves behind it, no step leads out of there: it leaps. Whoever is struck stays and answers.</summary>
-    private bool StandsInDuel(Vector2 centre, Vector2 hero) => hasNoPlace && !HasJustBeenHit && !OwesAnswer
-        && (visiblePlayerCreature ?? opponent) is { HasRing: true, duellist.body.CenterPointPosition: var great }
-        && (Vector2.Distance(centre, hero) < BesideHeroInDuel || Vector2.Distance(centre, great) < BesideGreat);
+    /// <summary>0 to 1: so late among those who leave, or come back.</summary>
+    private float PlaceInOrder => creature.NetID.ushortValue % Places / (float)Places;
 
-    /// <summary>Units from the hero, if the one who fights him stands on its side; else none.</summary>
-    private float BehindDuellist(Creature hero, Vector2 place) =>
-        IsKeptOut && hero is { HasDuel: true, duellist.body.CenterPointPosition: var its } && (its.X - place.X) * (Centre.X - place.X) > 0f ? MathF.Abs(its.X - place.X) + BehindGreat : 0f;
+    private bool MayLeaveRing => !creature.IsElite && !Body.IsBoss && !Body.IsKitten && creature.creatureStruct.factionID == FactionID.Dark && !creature.IsMinion && !creature.IsNPC && !IsLedByScene && !Body.IsDoingBloatSequence;
 
-    /// <summary>It keeps quiet, whatever it fights with.</summary>
+    /// <returns>True if it leaps now.</returns>
+    private bool LeavesRing()
+    {
+        if (!MayLeaveRing || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody || Body.profile.IsFlyer)
+            || FindNearestHero(2f * HalfWidthOfPicture) is not { IsInDuel: true, body.CenterPointPosition: var there } hero
+            || Clock.Time - hero.duelBeganAt < RoarReachesThem + PlaceInOrder * OneAfterTheOther)
+        {
+            return false;
+        }
+
+        keepsOutOf = there;
+        if (!IsInPicture)
+            return false;
+        changesGround = false;
+        (leavesRingOf, comesBackAt) = (hero, 0f);
+        LeaveInOneLeap();
+        return true;
+    }
+
+    /// <summary>Until the last of the great has been slain, or the two have gone on.</summary>
+    private void ComeBackIntoRing(Creature hero)
+    {
+        if (!Body.IsOutOfPicture)
+            return;
+        if (hero.Exists() && hero is { IsAlive: true, body.CenterPointPosition: var there } && hero.HasDuelWithOther(creature) && Vector2.Distance(there, Body.PlaceBelow) < FollowsWithin)
+        {
+            comesBackAt = Clock.Time + PlaceInOrder * TheyComeBackWithin;
+            return;
+        }
+
+        if (Clock.Time < comesBackAt)
+            return;
+        leavesRingOf = null;
+        opponent = hero.Exists() && hero.IsAlive ? hero : null;
+        comesToSide = creature.NetID.ushortValue % 2 == 0 ? -1f : 1f;
+        var place = Body.PlaceBelow;
+        if (opponent?.body is { CenterPointPosition: var near } && Vector2.Distance(near, place) < ComesDownAt)
+            place = FindPlaceToComeDown(near) ?? place;
+        waryTimer.SetNewDuration(StaysWary);
+        Body.ComeDownAt(place);
+        if (opponent?.body is { CenterPointPosition.X: var x })
+            Body.FacePositionXImmediately(x);
+        SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
+    }
+
+    /// <summary>The hero whom it sees has a duel with one of the great, or has yet to come out to it: it keeps quiet, whatever it fights with.</summary>
+    internal bool IsKeptOut => !creature.IsElite && (visiblePlayerCreature ?? opponent) is { IsInDuel: true } || LetsHeroComeOut;
+
     private bool LeavesDuelToOther => IsSecond || IsKeptOut;
 }
 
@@ -27,9 +71,6 @@ public sealed partial class Creature
     private const float EndOfRing = 7f; // units
     private const float KeepsRingFor = 3f; // seconds without a threat or a blow
 
-    /// <summary>In his last third, from wherever that one fights him.</summary>
+    /// <summary>One of the great fights him, in his last third from wherever he does: nobody small comes between them.</summary>
     internal bool IsInDuel => ToDuellist is var away && (duellist is { body.IsInLastChapter: true } ? away < float.PositiveInfinity : Clock.Time - duellistFightsAt < KeepsRingFor && away < EndOfRing);
-
-    /// <summary>One of the great fights him: nobody small comes between them. But while that one kneels, or is open in another way, they step in for him.</summary>
-    internal bool HasRing => IsInDuel && !duellist!.body!.IsToBeStruckNow;
 }

@@ -27,7 +27,7 @@ public sealed partial class CreatureAI
     private bool IsInPhrase => Prey is { } hero && hero.Phrase.Holds(creature);
 
     /// <summary>It is its turn: it waits behind nobody.</summary>
-    private bool IsCalled => Clock.Time < calledUntil && Opponent is not { HasRing: true };
+    private bool IsCalled => Clock.Time < calledUntil && Opponent is not { IsInDuel: true };
 
     /// <summary>It is on its way to the hero, or burns.</summary>
     internal bool HasYetToStrike => IsAboutToStrike || IsCalled && beganBlowAt < calledUntil - IsCalledFor;

@@ -103,7 +103,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         OpenAfterPhrase();
         LookForPlace();
         TakePartInDuel();
-        if (LeavesPicture() || ComesDownToHero() || BoundsAtHero() || TakesOver() || ComesBack() || RunsShooterDown())
+        if (LeavesRing() || LeavesPicture() || ComesDownToHero() || BoundsAtHero() || TakesOver() || ComesBack() || RunsShooterDown())
             return;
         if (!StandsOverDazed())
         {

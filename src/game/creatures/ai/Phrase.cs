@@ -127,7 +127,7 @@ internal sealed class Phrase(Creature hero)
     private void CountFoes(out int ready, out int around)
     {
         ready = around = 0;
-        if (hero is not { IsAlive: true, HasRing: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there })
+        if (hero is not { IsAlive: true, IsInDuel: false, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there })
             return;
         foreach (var foe in db.faction_dark.CreaturesInFight)
         {
