@@ -13,7 +13,7 @@ public sealed partial class WeaponRow
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
             picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.39f, kick = 0.16f, ground = 0.25f, stop = 0.1f, windUps = ["liftsAxe"], windUpsOfTheGreat = ["liftsAxe", "lowersAxe", "heavesAxe", "soarsWithBlade", "dragsBlade"], guard = "wavesAxe",
-            contact = new("fx/contact_axe", 1f), mark = "axeHits", markBelow = "axeJarsFloor", push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#ff8a30"),
+            contact = new("fx/contact_axe", 1f), mark = "axeHits", markBelow = "axeJarsFloor", push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#93a6ff"),
             swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], blowsOfHeroes = [Blow.hew, Blow.hewUp, Blow.hewDown], arcOfHeroes = "heavy_axe", ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Katana)
@@ -39,7 +39,7 @@ public sealed partial class WeaponRow
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
             roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall",
-            light = Color.Hex("#ffb52e"), contact = new("fx/contact_flail", 1f), mark = "flailHits", markBelow = "flailDents", push = "slammed", blowsOfHeroes = [Blow.chop, Blow.chop, Blow.slam], burst = new(along: 5f, up: -2.5f) { spin = 300f },
+            light = Color.Hex("#cf8dff"), contact = new("fx/contact_flail", 1f), mark = "flailHits", markBelow = "flailDents", push = "slammed", blowsOfHeroes = [Blow.chop, Blow.chop, Blow.slam], burst = new(along: 5f, up: -2.5f) { spin = 300f },
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
