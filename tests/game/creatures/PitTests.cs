@@ -4,10 +4,11 @@ namespace Cindervale.Tests;
 public sealed class PitTests : GameTest
 {
     private Creature hero = null!;
+    private TrainingGround ground = null!;
 
     private CreatureBody Enter(CreatureTemplateID kind, params string[] floor)
     {
-        var ground = new TrainingGround(["############", "#..........#", "#..........#", "#..........#", .. floor, "############"]);
+        ground = new TrainingGround(["############", "#..........#", "#..........#", "#..........#", .. floor, "############"]);
         Camera.Main = Make("camera", new Vector2(11f, 5f), new Camera { Size = 9f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         return ground.AddCreature(kind, ground.CellOf('e'), isElite: true).body!;
@@ -72,5 +73,16 @@ public sealed class PitTests : GameTest
         var great = Enter(CreatureTemplateID.Enemy_Outlander, "#.......####", "#..........#", "#.......h.e#");
         great.creature.CurrentWeapon!.WeaponStruct!.waitingForBoomerangToReturn = true;
         Engine.RunUntil(() => great.CenterPointPosition.X < hero.body!.CenterPointPosition.X, 3f);
+    }
+
+    /// <summary>Whoever went after him would leave the room.</summary>
+    [TestCase(CreatureTemplateID.Enemy_Grenadier)]
+    [TestCase(CreatureTemplateID.Enemy_Conductor)]
+    public void LeavesWayOutBeforeHeThreatens(CreatureTemplateID kind)
+    {
+        var great = Enter(kind, "#...h...e..#");
+        ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorEast, ground.CellOf('e').PlusX(-1f)));
+        Engine.RunUntil(() => great.tell is { Threatens: true }, 8f);
+        Assert.That(Game.dungeonRoom.LeadsOut(great.creature.ai.Landing ?? great.CenterPointPosition), Is.False);
     }
 }

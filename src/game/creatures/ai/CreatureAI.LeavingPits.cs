@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 // In a pit of two cells, one of the great is all that one sees. So he never goes in: from its brink he shoots down, or his roar throws the hero out of it. Wherever he has got into one all the same,
-// he gets out as he does of a corner, before he threatens anybody, also if what he has thrown is still out there. The same holds for the inner end of a niche, where half of him would be in the rock.
+// he gets out as he does of a corner, before he threatens anybody, also if what he has thrown is still out there. The same holds for the inner end of a niche, where half of him would be in the rock,
+// and for the mouth of a way into another room, where no hero can follow him.
 public sealed partial class CreatureAI
 {
     private const float BeforeBrink = 0.4f, Sways = 0.2f; // units from his middle; the second one more, once he stands there
@@ -18,10 +19,10 @@ public sealed partial class CreatureAI
 
     /// <param name="niches">They count, too.</param>
     private bool IsIn(bool niches) => creature.IsElite && game.dungeonRoom.astarGrid is { } grid && grid.FindFooting(grid.GetCellAt(Centre)) is { vector: var floor }
-        && (grid.IsPit(floor) || niches && (grid.IsNiche(floor) || IsInNarrows));
+        && (grid.IsPit(floor) || niches && (grid.IsNiche(floor) || IsInNarrows || game.dungeonRoom.IsInMouth(Centre)));
 
     /// <summary>He would come down in one.</summary>
-    private bool WouldFillPit(Vector2 place) => creature.IsElite && game.dungeonRoom.IsOverPit(place) || IsTooNarrow(place);
+    private bool WouldFillPit(Vector2 place) => creature.IsElite && (game.dungeonRoom.IsOverPit(place) || game.dungeonRoom.IsInMouth(place)) || IsTooNarrow(place);
 
     /// <summary>His weapon would take him there.</summary>
     private bool WouldLeapIntoPit(Vector2 hero) => WouldFillPit(hero) && !IsInPit;

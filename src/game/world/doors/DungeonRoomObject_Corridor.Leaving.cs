@@ -98,6 +98,11 @@ public sealed partial class DungeonRoomObject_Corridor
 
 public sealed partial class DungeonRoom
 {
+    private const float BeforeWayOut = 3.5f; // units
+
+    /// <summary>No hero can follow whoever fights there without leaving the room.</summary>
+    internal bool IsInMouth(Vector2 place) => LeadsOut(place.PlusX(-BeforeWayOut)) || LeadsOut(place.PlusX(BeforeWayOut));
+
     /// <summary>Whoever stands there wants to leave.</summary>
     public bool LeadsOut(Vector2 place) => WayOutAt(place) != null;
 
