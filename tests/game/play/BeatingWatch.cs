@@ -22,9 +22,9 @@ internal sealed class BeatingWatch(List<string> story)
     public void Look(Creature foe, Creature hero, float begunAt)
     {
         var body = foe.body!;
-        bool isStruck = foe.ai.StruckAt == Clock.Time, burns = body.tell is { Threatens: true } || foe.CurrentWeapon is { IsBusySwinging: true } and not Bow;
+        bool isStruck = foe.ai.StruckAt == Clock.Time, burns = body.tell is { Threatens: true }, swings = foe.CurrentWeapon is { IsBusySwinging: true } and not Bow;
         bool isOpen = body.IsToBeStruckNow || foe.ai.IsOffBalance || foe.IsAffectedByStunDebuff || body.motion.Kneels;
-        bool acts = burns || body.motion.StillRoars || body.motion.Gathers || body.IsAway || foe.ai.Rushes;
+        bool acts = burns || swings || body.motion.StillRoars || body.motion.Gathers || body.IsAway || foe.ai.Rushes;
         if (body.tell is { SecondsSinceBlow: < 0.02f } && untilBlow[^1] > 0)
             untilBlow.Add(0);
         untilBlow[^1] += isStruck ? 1 : 0;
