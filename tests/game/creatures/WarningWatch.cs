@@ -139,7 +139,7 @@ internal sealed class WarningWatch
             foe.isSettled = true;
             // A ball spares whoever runs into it until it has burnt for long enough: what counts is when it meets him.
             if (!foe.gaveWay || foe.creature.CurrentWeapon is not Flail)
-                Note(foe, untilBlow: foe.gaveWay ? foe.creature.CurrentWeapon!.WindUp : 0f);
+                Note(foe, untilBlow: foe.gaveWay || foe.creature.CurrentWeapon is ElementalStaff ? foe.creature.CurrentWeapon!.WindUp : 0f); // a staff burns until it is down
             Outshone += foe.isOutshone ? 1 : 0;
         }
 

@@ -221,6 +221,9 @@ public sealed partial class CreatureAI
 
     private bool HasPromised => !float.IsPositiveInfinity(promisedFor);
 
+    /// <summary>Seconds until his blade or shot sets out. Nothing stops the great, so their flames are no time to strike at leisure: they last as long as it takes to answer them.</summary>
+    private float UsualTell => creature.IsElite && Weapon is not (Katana or ScytheWeapon or Flail) ? TellDuration - WindUp : TellDuration; // how long a ball or a leap takes, changes on its way
+
     private float SecondsUntilBlowAnyway => tellTimer.SecondsRemaining + StepsInFor;
 
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
@@ -461,7 +464,7 @@ public sealed partial class CreatureAI
         ForgetBlow();
         promisedFor = float.PositiveInfinity;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
-        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && CanRush ? TellOfRush : TellDuration);
+        tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && CanRush ? TellOfRush : UsualTell);
         if (!sendNetworkMessage)
         {
             way = wayAsTold;

@@ -19,7 +19,6 @@ public sealed partial class CreatureAI
     private const float LongestFlame = 0.85f; // on a longer way he begins to burn later
     private const float TakesRunFor = 0.42f; // away from the hero
     private const float StrikesFirstFor = 0.8f; // from his roar on, which takes half of them
-    private const float BurnsOverRoarFor = 0.8f; // until that blow
 
     private const int CellsBeyond = 2, CellsBeforeShooter = 2; // a hero
 
@@ -135,7 +134,7 @@ public sealed partial class CreatureAI
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
         FindBreath();
         strikesFromThere = !takesRun && creature.IsElite; // who is small goes after him
-        seconds = MathF.Max(seconds + (ShootsFromLeap ? RisesAgainFor : 0f), TellDuration);
+        seconds = MathF.Max(seconds + (ShootsFromLeap ? RisesAgainFor : 0f), UsualTell);
         tellTimer.SetNewDuration(seconds);
         promisedFor = Clock.Time + seconds;
         Body.tell.Lasts = MathF.Max(seconds + WindUp, CreatureTell.FlameDuration);
@@ -164,7 +163,6 @@ public sealed partial class CreatureAI
         if (Body.tell is not { IsShowing: true })
             return;
         restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f);
-        tellTimer.SetNewDuration(MathF.Max(tellTimer.Duration, BurnsOverRoarFor));
     }
 
     #endregion

@@ -14,7 +14,7 @@ public sealed partial class CreatureAI
     private const float SpeedOfRush = 13f; // units a second
     private const float RoomOfRush = 1f, DeepestRush = 5f; // units between two looks at its way, and below that
     private const float RushedIn = 0.2f; // seconds before his blow: he has turned by then
-    private const float LongestRush = 0.8f, LooksForWayOut = 0.35f, TellOfRush = 0.85f; // seconds; the last one with the time for which he crouches
+    private const float LongestRush = 0.8f, LooksForWayOut = 0.35f, TellOfRush = 0.6f; // seconds; the last one with the time for which he crouches
 
     private Vector2 beatenAt;
     private float beatenSince; // game time
