@@ -514,7 +514,7 @@ public sealed partial class CreatureAI
         touchedIn = Clock.FrameNumber;
         if (Body.tell.IsShowing)
             return Body.tell is { HasFlashed: true, SecondsAfterFlash: < OneFrame } && !victim.IsSpared && IsItsTurn(victim);
-        if (!victim.MayStrikeBack && !IsOutOfStep && WayDown == null)
+        if ((isItsTurn || !seesPrey) && !victim.MayStrikeBack && !IsOutOfStep && WayDown == null)
             StartTell(sendNetworkMessage: true);
         return false;
     }

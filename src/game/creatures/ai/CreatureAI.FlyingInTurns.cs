@@ -29,13 +29,13 @@ public sealed partial class CreatureAI
     private const float GivesUpAfter = 3.5f; // friends are in its way
 
     // On its way down. Units, units a second, and seconds.
-    private const float LeastHeight = 1.8f, LeastAside = 0.6f, NearestFall = 2.8f, FarthestFall = 8f, FarthestCut = 13f;
+    private const float LeastHeight = 1.2f, LeastAside = 1f, NearestFall = 2.8f, FarthestFall = 8f, FarthestCut = 13f;
     private const float SpeedOfFall = 9f;
     private const float HangsFor = 0.45f, GathersSpeedFor = 0.1f, LongestFall = 1.1f;
     private const float InPicture = 40f; // pixels: a warning that nobody sees is none
     private const float Brakes = 9f; // a second
 
-    private bool seesPrey, isItsTurn, staysAtHome;
+    private bool seesPrey, isItsTurn, anotherIsAtHim, staysAtHome;
     private float cutHeroAt = float.NegativeInfinity; // game time; or his shield
     private float triesSince; // game time: it is its turn
     private float fallsAt = float.PositiveInfinity; // game time at which it lets itself fall
@@ -48,6 +48,9 @@ public sealed partial class CreatureAI
 
     /// <summary>Or was stopped by a shield.</summary>
     private bool HasJustCut => Clock.Time < outOfStepUntil + LetsOthersCut;
+
+    /// <summary>Others fill its pause.</summary>
+    private bool RestsAfterCut => Clock.Time < outOfStepUntil + Brood.restsBetweenCuts;
 
     private bool HasAnnouncedItself => !IsOutOfStep && Body.tell is { IsShowing: true };
 
@@ -69,13 +72,13 @@ public sealed partial class CreatureAI
 
         var first = this;
         int before = 0, others = 0;
-        float cutAt = outOfStepUntil;
+        anotherIsAtHim = false;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend is not { IsAlive: true, IsIncapacitated: false, ai: { seesPrey: true } other } || other.prey != target)
                 continue;
             others++;
-            cutAt = MathF.Max(cutAt, other.outOfStepUntil);
+            anotherIsAtHim |= other.WayDown != null || Vector2.Distance(other.Centre, hero) < NearestFall; // they would meet
             if (HasJustCut != other.HasJustCut ? HasJustCut : friend.NetID.ushortValue < creature.NetID.ushortValue)
                 before++;
             if (other.CutsBefore(first, hero))
@@ -84,9 +87,9 @@ public sealed partial class CreatureAI
 
         if (Clock.Time > triesSince + GivesUpAfter)
             outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time); // then it is another's turn
-        isItsTurn = first == this && !Body.IsInGreat && target is { IsAffectedByStunDebuff: false, MayStrikeBack: false }
-            && (target.Phrase.IsConducted || !IsThreatenedByOther(target)) && Clock.Time > cutAt + (target.Phrase.IsOn || IsCalled ? 0f : Brood.restsBetweenCuts); // in a phrase, it takes its place over him before it may begin
-        if (isItsTurn && Clock.Time >= triesSince + TriesFor)
+        isItsTurn = first == this && !anotherIsAtHim && !Body.IsInGreat && !RestsAfterCut && target is { IsAffectedByStunDebuff: false, MayStrikeBack: false }
+            && (target.Phrase.IsConducted || !IsThreatenedByOther(target)); // in a phrase, it takes its place over him before it may begin
+        if (isItsTurn && !target.Phrase.IsConducted && Clock.Time >= triesSince + TriesFor)
             return null;
         if (before >= Brood.mostAroundHero && first != this)
             return PlaceAtHome;
@@ -237,8 +240,8 @@ public sealed partial class CreatureAI
         float distance = way.Length();
         if (float.IsPositiveInfinity(fallsAt))
         {
-            if (!isItsTurn || !seesPrey || IsOutOfStep || HasAnnouncedItself || way.Y > -LeastHeight || MathF.Abs(way.X) < LeastAside || distance is < NearestFall or > FarthestFall
-                || hero.IsAffectedByStunDebuff || !device.isOnline && !Body.IsWithinScreenMargin(InPicture, checkCentre: true) || !HasWayDown(way, distance))
+            if (!seesPrey || anotherIsAtHim || RestsAfterCut || HasAnnouncedItself || way.Y > 0f || MathF.Abs(way.X - rigidbody.Velocity.X / Brakes) < LeastAside || distance is < NearestFall or > FarthestFall
+                || hero.IsAffectedByStunDebuff || hero.MayStrikeBack || !device.isOnline && !Body.IsWithinScreenMargin(InPicture, checkCentre: true) || !HasWayDown(way, distance))
             {
                 return false;
             }

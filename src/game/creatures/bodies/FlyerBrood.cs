@@ -26,7 +26,7 @@ public sealed record FlyerBrood(string Head, string Wing, string Blade, FlyerMan
     /// <summary>Units a second, on its way to a cut.</summary>
     public float leastPace { get; private init; } = 3f;
 
-    /// <summary>Seconds in which none of them comes, whoever has cut him.</summary>
+    /// <summary>Seconds after a cut in which it leaves him to the others.</summary>
     public float restsBetweenCuts { get; private init; } = 0.5f;
 
     /// <summary>It hunts nobody through the whole room until he strikes it.</summary>
