@@ -48,4 +48,17 @@ public sealed class ChangingSpotsTests : GameTest
 
         Assert.That(farthest, Is.GreaterThan(OtherGround));
     }
+
+    [Test]
+    public void WhoeverLosesHisLineToAHeroOnALedgeSoonShootsFromElsewhere()
+    {
+        var archers = Enter("####################", "#..................#", "#..................#", "#..................#", "#....c.............#", "#########a..h..b...#", "####################");
+        archers[1].ReturnCreatureToPool(reloadingScene: false);
+        var archer = archers[0];
+        archer.body!.FlipTowardsPositionX(hero.body!.CenterPointPosition.X);
+        Engine.RunUntil(() => archer.ai.state == CreatureAIState.Pursuing);
+        hero.body.Object.Position += (ground.CellOf('c') - ground.CellOf('h')) * DungeonRoom.Scale;
+        archer.ai.StopTell(sendNetworkMessage: true);
+        Engine.RunUntil(() => Game.dungeonRoom.projectiles.Any(shot => shot.Owner == archer), 1.8f);
+    }
 }

@@ -54,7 +54,7 @@ public sealed partial class CreatureAI
         }
 
         runTimer.Reset();
-        bool leaves = LeavesSpotAfterShot;
+        bool leaves = ShootsFromElsewhere;
         if (!OnlyLooksOn && !leaves || (visiblePlayerCreature ?? (IsListening ? heard : opponent)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body.CenterPointPosition: var there } hero || !hero.Exists()
             || Vector2.Distance(centre, there) is var distance && (distance > EndOfFight || distance < SecondLine && !HoldsBack && !leaves))
         {
@@ -62,17 +62,18 @@ public sealed partial class CreatureAI
             return false;
         }
 
-        if (Vector2.Distance(centre, spot) > OneSpot)
+        if (!leaves && Vector2.Distance(centre, spot) > OneSpot)
             StayOnSpot(centre);
-        if (Clock.Time < leavesSpotAt || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow || IsGoodSpot(centre))
+        float sooner = leaves ? StaysOnSpot : 0f;
+        if (Clock.Time < leavesSpotAt - sooner || !hero.changedSpotTimer.IsDone || !CanLeap || ShootsNow || !leaves && IsGoodSpot(centre))
             return false;
-        leavesSpotAt = Clock.Time + LooksForSpotAgain;
+        leavesSpotAt = Clock.Time + sooner + LooksForSpotAgain;
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoLook);
         changesSpot = true; // or he would get to fewer of them
-        if (FindSpot(centre, there) is not { } next || !visiblePlayerCreature.Exists() && !SeesHeroFrom(next, there))
+        if (FindSpot(centre, there) is not { } next)
         {
             changesSpot = false;
-            return leaves && RunsAfterShot(centre, there);
+            return leaves && hasShotFromSpot && RunsAfterShot(centre, there);
         }
 
         hero.changedSpotTimer.SetNewDuration(BetweenThoseWhoChange);
@@ -109,9 +110,10 @@ public sealed partial class CreatureAI
         return Runs;
     }
 
-    /// <summary>While he rests, whoever's turn it is next.</summary>
-    private bool LeavesSpotAfterShot => hasShotFromSpot && state == CreatureAIState.Pursuing && !restTimer.IsDone && !IsCommitted && !HasJustBeenHit && !HasToAnswer && !IsOutOfStep && !Flies
-        && Body is { KeepsDistance: true, HasAFootOnRock: true, tell: not { IsShowing: true } };
+    /// <summary>He has just shot from here, or no shot gets from here to the hero, whoever's turn it is next.</summary>
+    private bool ShootsFromElsewhere => state == CreatureAIState.Pursuing && Weapon is RangedWeapon && !creature.IsElite && !IsCommitted && !HasJustBeenHit && !HasToAnswer && !IsOutOfStep && !Flies
+        && Body is { KeepsDistance: true, HasAFootOnRock: true, tell: not { IsShowing: true } }
+        && (restTimer.IsDone ? !visiblePlayerCreature.Exists() || !IsCloseEnoughToAttack : hasShotFromSpot);
 
     private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, hasShotFromSpot ? leavesSpotAt : Clock.Time + StaysOnSpot);
 
@@ -127,7 +129,6 @@ public sealed partial class CreatureAI
         Span<(Vector2 Place, float Worth, bool IsHidden)> spots = stackalloc (Vector2, float, bool)[(2 * CellsOfFight + 1) * (2 * FloorsOfFight + 1)];
         Span<Vector2> friends = stackalloc Vector2[MostFriends];
         friends = friends[..FindFriendsAround(hero, friends)];
-        bool seesHero = visiblePlayerCreature.Exists() && !mayHide; // so it stays
         float nearest = LooksOn ? OutsideDuel : NearestToShootFrom(centre, hero) ?? (IsOutsideRing(hero) ? OutsideHeap : SecondLine);
         int count = 0;
         var cell = grid.GetCellAt(hero);
@@ -153,7 +154,7 @@ public sealed partial class CreatureAI
             }
 
             if (!best.IsHidden && !SeesHeroFrom(best.Place, hero))
-                (best.Worth, best.IsHidden) = (best.Worth - (seesHero ? float.PositiveInfinity : WorthOfSight), true);
+                (best.Worth, best.IsHidden) = (best.Worth - (mayHide ? WorthOfSight : float.PositiveInfinity), true);
             else if (float.IsNegativeInfinity(best.Worth))
                 break;
             else if (!CanLeapTo(centre, best.Place, FarthestSpot))
@@ -168,7 +169,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>Units from the hero: who reaches him with his shots comes no nearer, unless another one shoots from farther away.</summary>
-    private float? NearestToShootFrom(Vector2 centre, Vector2 hero) => Weapon is not RangedWeapon weapon || !weapon.Reaches(centre, hero) ? null
+    private float? NearestToShootFrom(Vector2 centre, Vector2 hero) => Weapon is not RangedWeapon weapon ? null : !SeesHeroFrom(centre, hero) ? ShootsFromNearby
         : MathF.Min(hasShotFromSpot && AnotherShootsFromAfar(centre, hero) ? ShootsFromNearby : ShootsFrom, Vector2.Distance(centre, hero));
 
     private bool AnotherShootsFromAfar(Vector2 centre, Vector2 hero)

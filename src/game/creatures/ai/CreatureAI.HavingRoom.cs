@@ -45,7 +45,7 @@ public sealed partial class CreatureAI
             return false;
         leavesFloor = Math.Max(0, tooMany - 1);
         changesSpot = true; // he leaps faster
-        var found = FindSpot(centre, hero) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow);
+        var found = FindSpot(centre, hero, mayHide: !visiblePlayerCreature.Exists()) ?? FindLanding(centre, centre, least: FarthestDrop, lowest: -CellsBelow);
         leavesFloor = null;
         if (found is not { } place)
         {
