@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
     private const float RestsInFlight = 0.5f;
     private const float StandsFor = 0.35f; // on a way that leads no farther
     private const float RemembersThat = 0.5f; // there is no place beside him
+    private const float StandsBelowFor = 0.4f; // after his rest
 
     private readonly Timer directWayTimer = new();
     private float foundNoPlaceAt = float.NegativeInfinity, lookedOverEdgeAt = float.NegativeInfinity; // game time
@@ -85,11 +86,11 @@ public sealed partial class CreatureAI
     /// <summary>Likewise whoever shoots: he rises above the edge as he flashes, and shoots from the air. A bomb flies over it by itself.</summary>
     private bool ShootsFromBelow(Vector2 hero) => !ThrowsOverFriends && SeesFromLeap(hero);
 
-    /// <summary>Over the edge below which it stands, as long as there is no place up there.</summary>
+    /// <summary>Over the edge below which it stands: one of the great as long as there is no place up there, all others as soon as they have stood there for a moment.</summary>
     private bool SeesFromLeap(Vector2 hero)
     {
         bool isSet = Body.tell is { IsShowing: true };
-        if (Weapon is not RangedWeapon || !isSet && !(IsDue && Clock.Time - foundNoPlaceAt < RemembersThat))
+        if (Weapon is not RangedWeapon || !isSet && !(creature.IsElite ? IsDue && Clock.Time - foundNoPlaceAt < RemembersThat : restTimer.SecondsRemaining < -StandsBelowFor))
             return false;
         var centre = Centre;
         float height = hero.Y - centre.Y;
@@ -98,7 +99,7 @@ public sealed partial class CreatureAI
         if (Clock.Time - lookedOverEdgeAt >= LooksForWayAgain || Vector2.Distance(hero, lookedOverEdgeTo) > WidthOfCreature) // it may be another one
         {
             var top = centre.PlusY(MathF.Min(height, HighestShot) + AboveHand);
-            (lookedOverEdgeAt, lookedOverEdgeTo, seesOverEdge) = (Clock.Time, hero, !IsFree(centre, hero) && IsFree(centre, top) && IsFree(top, hero));
+            (lookedOverEdgeAt, lookedOverEdgeTo, seesOverEdge) = (Clock.Time, hero, (!IsFree(centre, hero) || WouldStickInRock(Weapon)) && IsFree(centre, top) && IsFree(top, hero));
         }
 
         return seesOverEdge;
