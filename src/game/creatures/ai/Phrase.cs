@@ -4,7 +4,7 @@ namespace Cindervale;
 /// Conducts the foes around a hero. They come in phrases: one-two, then one-two-three, each flame a beat after the one before and, if somebody is there, from the other side. When the
 /// last blow is over, all who have struck are open, and those of the next phrase run in meanwhile.
 /// </summary>
-/// <remarks>Only where several could come, and on the machine that leads them. One of the great has his duel instead, in which they step in while he is open.</remarks>
+/// <remarks>Only where several could come, and on the machine that leads them. One of the great has his duel instead, and nobody else comes into it.</remarks>
 internal sealed class Phrase(Creature hero)
 {
     private const int Longest = 3;
@@ -19,7 +19,7 @@ internal sealed class Phrase(Creature hero)
     private const int MostAsked = 5; // at a time
 
     private const float LosesOpponentIn = 4f; // out of his reach
-    private const float BetweenLeapsFromAbove = 8f;
+    private const float BetweenLeapsFromAbove = 4f;
 
     // Units.
     private const float Near = 10f;
