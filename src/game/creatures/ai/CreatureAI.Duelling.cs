@@ -105,7 +105,9 @@ public sealed partial class CreatureAI
     {
         StopTell(sendNetworkMessage: true);
         BeginPatrollingOrFollowing();
-        visiblePlayerCreature = opponent = null;
+        if (Body.profile.IsFlyer)
+            GoOnInFlight(state); // others would let it fly on up there
+        visiblePlayerCreature = opponent = leavesRingOf = null;
         Body.pendingMovementDirection = Direction.None;
         SendTellState(NetworkMessage_SetCreatureTellState.LeavesPicture, sendNetworkMessage: true);
         Body.LeavePicture(comesBackAtOnce: changesGround, changesGround ? placeFound : null);

@@ -29,8 +29,8 @@ public sealed partial class CreatureAI
         if (!IsInPicture)
             return false;
         changesGround = false;
-        (leavesRingOf, comesBackAt) = (hero, 0f);
         LeaveInOneLeap();
+        (leavesRingOf, comesBackAt) = (hero, 0f);
         return true;
     }
 
