@@ -92,6 +92,31 @@ public sealed class LeavingPictureTests : GameTest
         PlayUntil(() => small.All(static one => !one.body!.IsAway));
     }
 
+    /// <summary>He hops about until the next one comes down.</summary>
+    [Test]
+    public void NobodySmallComesBackBetweenTwoOfTheGreat()
+    {
+        var ground = Hall;
+        LetSecondLeave(ground);
+        var small = AddSmall(ground, count: 7);
+        PlayUntil(() => small.TrueForAll(static one => one.body!.IsOutOfPicture));
+        Slay(first);
+        float hopsUntil = Clock.Time + 4f;
+        PlayUntil(
+            () =>
+            {
+                if (Clock.Time < hopsUntil && hero.body!.IsGrounded)
+                    hero.body!.thisRigidbody.Velocity = new Vector2(0f, 12f);
+                Assert.That(small.TrueForAll(static one => one.body!.IsAway));
+                return !second.body!.IsAway;
+            },
+            seconds: 8f);
+    }
+
+    /// <summary>Around the hero.</summary>
+    private List<Creature> AddSmall(TrainingGround ground, int count) =>
+        [.. Enumerable.Range(0, count).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(i % 2 == 0 ? 1f + i * 0.3f : -1f - i * 0.3f, 0f)))];
+
     [TestCase(2f, true, TestName = "Friends in one place fight the same one of the great")]
     [TestCase(12f, false, TestName = "Friends who are far from each other have a duel each")]
     public void DuelOfFriends(float apart, bool isShared)

@@ -39,7 +39,7 @@ public sealed partial class CreatureAI
     {
         if (!Body.IsOutOfPicture)
             return;
-        if (hero.Exists() && hero is { IsAlive: true, body.CenterPointPosition: var there } && hero.HasDuelWithOther(creature) && Vector2.Distance(there, Body.PlaceBelow) < FollowsWithin)
+        if (hero.Exists() && hero is { IsAlive: true, body.CenterPointPosition: var there } && Vector2.Distance(there, Body.PlaceBelow) < FollowsWithin && (hero.HasDuelWithOther(creature) || HasNextOfGreat(there)))
         {
             comesBackAt = Clock.Time + PlaceInOrder * TheyComeBackWithin;
             return;
@@ -58,6 +58,18 @@ public sealed partial class CreatureAI
         if (opponent?.body is { CenterPointPosition.X: var x })
             Body.FacePositionXImmediately(x);
         SendTellState(NetworkMessage_SetCreatureTellState.ComesDown, sendNetworkMessage: true);
+    }
+
+    /// <summary>Another of the great is away, and comes down to him as soon as he stands.</summary>
+    private static bool HasNextOfGreat(Vector2 hero)
+    {
+        foreach (var foe in db.faction_dark.CreaturesInFight)
+        {
+            if (foe.Exists() && foe is { IsElite: true, IsAlive: true, body: { LeavesFight: true } body } && Vector2.Distance(hero, body.PlaceBelow) < FollowsWithin)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>The hero whom it sees has a duel with one of the great, or has yet to come out to it: it keeps quiet, whatever it fights with.</summary>
