@@ -113,6 +113,21 @@ public sealed class LeavingPictureTests : GameTest
             seconds: 8f);
     }
 
+    [Test]
+    public void WhoeverComesBackHasAPlaceOfHisOwnOnEitherSideOfTheHero()
+    {
+        var ground = Hall;
+        LetSecondLeave(ground);
+        var small = AddSmall(ground, count: 5);
+        PlayUntil(() => small.TrueForAll(static one => one.body!.IsOutOfPicture));
+        Slay(second);
+        Slay(first);
+        PlayUntil(() => small.TrueForAll(static one => !one.body!.LeavesPicture));
+        var places = small.ConvertAll(static one => one.body!.PlaceBelow.X);
+        Assert.That(places.Distinct().Count(), Is.EqualTo(places.Count));
+        Assert.That(places, Has.Some.LessThan(hero.body!.CenterPointPosition.X).And.Some.GreaterThan(hero.body.CenterPointPosition.X));
+    }
+
     /// <summary>Around the hero.</summary>
     private List<Creature> AddSmall(TrainingGround ground, int count) =>
         [.. Enumerable.Range(0, count).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(i % 2 == 0 ? 1f + i * 0.3f : -1f - i * 0.3f, 0f)))];

@@ -291,7 +291,7 @@ public sealed partial class CreatureAI
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend != creature && friend.Exists() && friend is { IsAlive: true, Template.fliesTowardsTarget: false, body: { } body, ai: { } ai }
-                && Vector2.Distance(ai.ground ?? body.CenterPointPosition, place) < spacing)
+                && Vector2.Distance(ai.ground ?? (body.FallsIn ? body.PlaceBelow.PlusY(HalfABodyOnGround) : body.CenterPointPosition), place) < spacing)
             {
                 return true;
             }

@@ -14,6 +14,7 @@ public sealed partial class CreatureAI
     private const float WorthOfLedge = 1.5f, ToEdgeOfPicture = 2.5f; // likewise: each shot drives him back
     private const float ComesDownAt = 6f, LeastToComeDown = 4f, StrikesFromThere = 2.6f, LeastToStrike = 2.4f; // from him; the last two with a blade, in his own duel
     private const float WorthOfOwnFloor = 2f, WorthOfRoom = 3f; // of a place to come down: the first one for each unit of height
+    private const float OnFriend = 1.5f; // from middle to middle: of several who come down together, each has a place of his own
     private const float AboveEdge = 1.5f; // he looks over it, and strikes over it as well
     private const float LeapsAcross = 20f; // he is rather seen to leap so far than to vanish
 
@@ -140,7 +141,7 @@ public sealed partial class CreatureAI
             cost += shoots && away < LeastToComeDown || isSmall && (place.X - hero.X) * comesToSide < 0f ? WorthOfRoom : 0f;
             if (cost < least && (isAnywhereRight || !changesGround || Vector2.Distance(place, threatensFrom) >= TwoCells)
                 && (ReachesFrom(place, hero) || isAnywhereRight && !ThrowsBombs && IsFree(place.PlusY(AboveEdge), hero.PlusY(HalfABodyOnGround)))
-                && !WouldFillPit(place) && PlayersSee(place) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size))
+                && !(isSmall && IsTaken(place, OnFriend)) && !WouldFillPit(place) && PlayersSee(place) && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size))
                 && (!isWithinLeap || Vector2.Distance(place, centre) >= leastLeap && CanLeapTo(centre, place, LeapsAcross)))
             {
                 (best, least) = (place, cost);

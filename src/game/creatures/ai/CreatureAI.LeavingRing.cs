@@ -49,10 +49,10 @@ public sealed partial class CreatureAI
             return;
         leavesRingOf = null;
         opponent = hero.Exists() && hero.IsAlive ? hero : null;
-        comesToSide = creature.NetID.ushortValue % 2 == 0 ? -1f : 1f;
+        comesToSide = creature.NetID.ushortValue % Places % 2 == 0 ? -1f : 1f; // in turn: of all who carry as much, the numbers are even, or odd
         var place = Body.PlaceBelow;
-        if (opponent?.body is { CenterPointPosition: var near } && Vector2.Distance(near, place) < ComesDownAt)
-            place = FindPlaceToComeDown(near) ?? place;
+        if (!Body.profile.IsFlyer && opponent?.body is { CenterPointPosition: var near } && Vector2.Distance(near, place) < ComesDownAt)
+            place = FindPlaceToComeDown(near, further: ComesDownAt) ?? place;
         waryTimer.SetNewDuration(StaysWary);
         Body.ComeDownAt(place);
         if (opponent?.body is { CenterPointPosition.X: var x })

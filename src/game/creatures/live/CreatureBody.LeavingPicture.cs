@@ -35,6 +35,8 @@ public sealed partial class CreatureBody
 
     internal bool LeavesPicture => IsAway && float.IsPositiveInfinity(fallsInSince);
 
+    internal bool FallsIn => IsAway && !LeavesPicture;
+
     /// <summary>He is seen as a small dark shape behind all others, or no more.</summary>
     internal bool LeavesFight => LeavesPicture && !comesBackAtOnce;
 
