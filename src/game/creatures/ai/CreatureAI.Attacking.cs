@@ -18,7 +18,6 @@ public sealed partial class CreatureAI
 
     private const float BetweenBloats = 2f; // who swell beside him
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
-    private const float RestInRing = 0.34f; // he also strikes for those who look on
     private const float RestOfSharers = 0.58f; // who strike one after the other strike more often
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
@@ -375,7 +374,7 @@ public sealed partial class CreatureAI
     private float RestFactor(int bursts)
     {
         float depth = MathF.Min((creature.creatureStruct.ParentDungeonRoomStruct?.roomNumber ?? 0) / Depth, 1f);
-        return (!SharesHero(visiblePlayerCreature) ? 1f : visiblePlayerCreature is { IsInDuel: true } hero && hero.duellist == creature ? RestInRing : RestOfSharers) * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
+        return (SharesHero(visiblePlayerCreature) ? RestOfSharers : 1f) * float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
     }
 
     private bool SharesHero(Creature? hero)

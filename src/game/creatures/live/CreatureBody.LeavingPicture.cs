@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// One of the great who has to wait leaves the picture in one leap, straight up before whatever hangs there, and comes down again when it is his turn. Meanwhile nothing meets him.
+// Whoever has to wait while one of the great fights leaves the picture in one leap, straight up before whatever hangs there, and comes down again when it is his turn. Meanwhile nothing meets him.
 // Whoever only changes his ground comes back at once, somebody small as well.
 // Under a roof he breaks through it: he is not seen in the rock, and stones fly where he goes in and comes out.
 // Where he will come down, a mark fills until he is there, in his own duel from his crouch on, and stones trickle from the roof.
@@ -57,7 +57,7 @@ public sealed partial class CreatureBody
     {
         if (LeavesPicture)
             return;
-        this.comesBackAtOnce = comesBackAtOnce || !creature.IsElite; // who is small has no duel to wait for
+        this.comesBackAtOnce = comesBackAtOnce || !creature.IsElite; // who is small is as fast, whatever he leaves for
         (this.willLandAt, tricklesAt) = (willLandAt, Clock.Time);
         (PlaceBelow, leapsOutSince, fallsInSince) = (PlaceInRoom, Clock.Time, float.PositiveInfinity); // on a slow line, he may still be falling
         Object.Position = PlaceBelow;
