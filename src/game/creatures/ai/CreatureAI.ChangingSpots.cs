@@ -113,7 +113,7 @@ public sealed partial class CreatureAI
     /// <summary>He has just shot from here, or no shot gets from here to the hero, whoever's turn it is next.</summary>
     private bool ShootsFromElsewhere => state == CreatureAIState.Pursuing && Weapon is RangedWeapon && !creature.IsElite && !IsCommitted && !HasJustBeenHit && !HasToAnswer && !IsOutOfStep && !Flies
         && Body is { KeepsDistance: true, HasAFootOnRock: true, tell: not { IsShowing: true } }
-        && (restTimer.IsDone ? !visiblePlayerCreature.Exists() || !IsCloseEnoughToAttack : hasShotFromSpot);
+        && (restTimer.IsDone ? !visiblePlayerCreature.Exists() || !TriesFromCloserBy && !IsCloseEnoughToAttack : hasShotFromSpot); // who has missed walks up to him
 
     private void StayOnSpot(Vector2 centre) => (spot, leavesSpotAt) = (centre, hasShotFromSpot ? leavesSpotAt : Clock.Time + StaysOnSpot);
 
