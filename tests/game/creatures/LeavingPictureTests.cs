@@ -161,6 +161,22 @@ public sealed class LeavingPictureTests : GameTest
         PlayUntil(() => first.body!.IsGrounded && Vector2.Distance(first.body.CenterPointPosition, hero.body.CenterPointPosition) < 9f && MathF.Abs(first.body.CenterPointPosition.Y - hero.body.CenterPointPosition.Y) < 1f);
     }
 
+    /// <summary>Below this ceiling no leap leads elsewhere.</summary>
+    [Test]
+    public void NobodyLeavesAHeroBesideHimOnlyToStrikeFromElsewhere()
+    {
+        var ground = new TrainingGround("####################", "#.......h..e.......#", "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 3f), new Camera { Size = 16f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        first = ground.AddCreature(CreatureTemplateID.Enemy_Grenadier, ground.CellOf('e'), isElite: true);
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            Step();
+            Assert.That(first.body!.IsAway, Is.False);
+        }
+    }
+
     /// <summary>Who is small does so, too, if others are there, and is back on his floor if nobody is left whom he could fight.</summary>
     [Test]
     public void SomebodySmallBehindRockComesDownBesideTheHeroOrGoesBack([Values] bool heroFalls)

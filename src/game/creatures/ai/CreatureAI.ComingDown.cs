@@ -1,10 +1,11 @@
 namespace Cindervale;
 
 // One of the great who fights a hero never stands about, nor does he strike from one spot for ever: as soon as nothing has come of it for a moment, whatever keeps him from a threat, and from ground on which there
-// is only room for blows on the spot, he leaps to him in one arc, burning. Only where none leads there, he is gone straight up, comes down beside him, and burns.
+// is only room for blows on the spot, he leaps to him in one arc, burning. Where none leads elsewhere, he threatens again from where he is. Only if he can't get at the hero for more than a second,
+// he is gone straight up, comes down beside him, and burns.
 public sealed partial class CreatureAI
 {
-    private const float StandsAboutFor = 0.5f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.45f; // seconds
+    private const float StandsAboutFor = 0.5f, LeavesPictureAfter = 1.1f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.45f; // seconds
     private const int MostFromThere = 3; // blows that he announces
     private const float OneGround = 2.5f, LeapsNearer = 4f; // units
 
@@ -71,25 +72,12 @@ public sealed partial class CreatureAI
             return placeFound != null;
         lookedForPlaceAt = Clock.Time;
         placeFound = FindPlaceToComeDown(hero, isWithinLeap: true);
+        if (comesBackAnywhere)
+            placeFound ??= FindPlaceToComeDown(hero, isWithinLeap: true, LeapsNearer);
         leapsThere = placeFound != null;
-        placeFound ??= FindPlaceToComeDown(hero);
-        if (placeFound != null || !comesBackAnywhere)
-            return placeFound != null;
-        placeFound = FindPlaceToComeDown(hero, isWithinLeap: true, LeapsNearer);
-        return leapsThere = placeFound != null;
-    }
-
-    /// <summary>No ground beside the hero is within his leap: rather than hop there from ledge to ledge, he comes down beside him, at the latest when he has rested.</summary>
-    private bool WouldHopThere(Vector2 hero)
-    {
-        if (!ComesOn || !FightsDuel)
-            return false;
-        changesGround = comesBackAnywhere = true;
-        bool comesDown = MayComeDown(hero, BetweenDescents);
-        changesGround = false; // until he leaves
-        if (comesDown)
-            standsAboutSince = float.NegativeInfinity;
-        return comesDown;
+        if (comesBackAnywhere && Clock.Time - standsAboutSince >= LeavesPictureAfter)
+            placeFound ??= FindPlaceToComeDown(hero);
+        return placeFound != null;
     }
 
     /// <summary>He neither threatens, nor is he open, nor does he roar.</summary>

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 // Between his opening and his next blow, one of the great is never without a threat: his way to the hero is his wind-up. He burns in his leap, a mark shows where he
-// comes down, and his blow comes as he lands, whatever the hero does meanwhile. Where no leap takes him to the hero, he comes down beside him.
+// comes down, and his blow comes as he lands, whatever the hero does meanwhile. Where nothing takes him to the hero, he comes down beside him.
 // He comes from elsewhere each time, so that no fight repeats one exchange, and his next flame climbs over his roar.
 public sealed partial class CreatureAI
 {

@@ -48,11 +48,7 @@ public sealed partial class CreatureAI
         }
 
         if (place == null && !LooksOn && !CanStrikeFromHere && (creature.IsElite ? Lingers || LeapsOn && (visiblePlayerCreature == null || Vector2.Distance(centre, there) > EndOfLine) : stoodFor > StandsFor && !game.dungeonRoom.IsInPassage(centre)))
-        {
-            if (WouldHopThere(there))
-                return true;
             place = creature.IsElite ? FindPlaceOnWay(centre, there) : FindOutlook(centre, there);
-        }
 
         if (place is not { } free)
             return false;
