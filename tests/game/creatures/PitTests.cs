@@ -75,6 +75,15 @@ public sealed class PitTests : GameTest
         Engine.RunUntil(() => great.CenterPointPosition.X < hero.body!.CenterPointPosition.X, 3f);
     }
 
+    /// <summary>His way past the hero is already his threat.</summary>
+    [Test]
+    public void BurnsOnHisWayOutOfNiche()
+    {
+        var great = Enter(CreatureTemplateID.Enemy_Outlander, "#.......####", "#..........#", "#.......h.e#");
+        Engine.RunUntil(() => great.creature.ai.Rushes, 3f);
+        Assert.That(great.tell!.IsShowing);
+    }
+
     /// <summary>Whoever went after him would leave the room.</summary>
     [TestCase(CreatureTemplateID.Enemy_Grenadier)]
     [TestCase(CreatureTemplateID.Enemy_Conductor)]

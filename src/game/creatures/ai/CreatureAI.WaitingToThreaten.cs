@@ -43,7 +43,7 @@ public sealed partial class CreatureAI
         : !HasToAnswer && FindReasonToLetOthers(hero) is not ReasonToWait.None and var others ? others
         : IsBarred ? ReasonToWait.IsBarred
         : IsOutsideOfPicture ? ReasonToWait.NobodySeesIt
-        : !HasToAnswer && !Body.IsAway && !hero.IsTurnOf(creature.NetID, InLineSince - (IsCalled ? ComesSoonerIfCalled : 0f) - (hero.Phrase.IsFromElsewhere(Centre) ? WorthOfOtherSideInPhrase : 0f)) ? ReasonToWait.WaitsForFriend
+        : !HasToAnswer && !Rushes && !Body.IsAway && !hero.IsTurnOf(creature.NetID, InLineSince - (IsCalled ? ComesSoonerIfCalled : 0f) - (hero.Phrase.IsFromElsewhere(Centre) ? WorthOfOtherSideInPhrase : 0f)) ? ReasonToWait.WaitsForFriend
         : ReasonToWait.None;
 
     private ReasonToWait FindReasonToLetOthers(Creature hero) =>
