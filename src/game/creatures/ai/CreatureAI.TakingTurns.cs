@@ -170,11 +170,12 @@ public sealed partial class CreatureAI
         bool isFirst = tell.HasFlashed || own > CreatureTell.FlameDuration + BehindOthers || (visiblePlayerCreature ?? HeroInFront) is not { } hero
             || hero.IsNextToStrike(creature.NetID, own, InLineSince, isHeldUp, isSure: IsAnswering || FightsDuel || (burstsDone > 0 ? tell.IsUrgent : HasPromised)) || IsInPhrase;
         tell.IsNext = isFirst || isTold || strikes; // nothing stops that blade any more
+        float late = burstsDone == 0 && HasBurntFor > CreatureTell.PutOffBy ? CreatureTell.LongestLine : CreatureTell.FlameDuration; // a flame that climbs already waits at its height when a shot strikes the hero first
         bool hasToWait = waits && (!tell.IsNext || float.IsPositiveInfinity(own) || !strikes && tell is { GivesWay: true, IsAnswer: false } && mayBeAnswered);
         tell.GivesWay = circles ? hasToWait && tell.SecondsLeft > CreatureTell.LeastFlame + (tell.GivesWay ? 0f : CreatureTell.PutOffBy)
-            : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= CreatureTell.FlameDuration
+            : hasToWait || waits && !tell.IsAnswer && !(HasPromised && burstsDone == 0) && tell.SecondsLeft >= late
             && visiblePlayerCreature is not { IsAffectedByStunDebuff: true }; // he has nothing else to look at
-        if ((tell.GivesWay || waits && !HasPromised && burstsDone == 0 && tell.SecondsLeft >= CreatureTell.FlameDuration) && !strikes && !circles) // nobody sees a flame
+        if ((tell.GivesWay || waits && !HasPromised && burstsDone == 0 && tell.SecondsLeft >= late) && !strikes && !circles) // nobody sees a flame
             waitedAt = Clock.Time;
     }
 
