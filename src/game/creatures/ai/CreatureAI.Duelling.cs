@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
 {
     // Seconds.
     private const float RoarsAtHeroFor = 0.45f;
+    private const float WaitsForHeroToLand = 1.5f; // who stands on something that is no rock never does
 
     // Units.
     private const float LineOfSeconds = 6.5f; // until they leave
@@ -15,6 +16,7 @@ public sealed partial class CreatureAI
 
     private float cameWithin = float.PositiveInfinity; // units from the hero whom it fights
     private Vector2 keepsOutOf; // the hero whom another fights
+    private float heroIsInAirSince; // game time
 
     /// <summary>Another of the great has the duel with the hero whom it sees.</summary>
     internal bool IsSecond { get; private set; }
@@ -127,7 +129,7 @@ public sealed partial class CreatureAI
 
         if (!Body.IsOutOfPicture)
             return;
-        (Creature? next, float nearest, bool isAnybodyThere, bool isFightBelow) = (null, float.PositiveInfinity, false, false);
+        (Creature? next, float nearest, bool isAnybodyThere, bool isFightBelow, bool isInAir) = (null, float.PositiveInfinity, false, false, false);
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
             if (!hero.Exists() || hero is not { IsAlive: true, BelongsToAPlayer: true, body.CenterPointPosition: var there })
@@ -136,9 +138,14 @@ public sealed partial class CreatureAI
             float away = Vector2.Distance(there, Body.PlaceBelow);
             if (hero.HasDuelWithOther(creature))
                 isFightBelow |= away < FollowsWithin;
-            else if ((hero.body.HasAFootOnRock || changesGround) && away < nearest) // from a leap, he would come down elsewhere
+            else if (!hero.body.HasAFootOnRock && !changesGround && Clock.Time - heroIsInAirSince < WaitsForHeroToLand) // from a leap, he would come down elsewhere
+                isInAir = true;
+            else if (away < nearest)
                 (next, nearest) = (hero, away);
         }
+
+        if (!isInAir && next == null)
+            heroIsInAirSince = Clock.Time;
 
         if (next == null ? isAnybodyThere : isFightBelow && nearest >= FollowsWithin)
             return;

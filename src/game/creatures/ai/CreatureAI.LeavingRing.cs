@@ -4,11 +4,11 @@ namespace Cindervale;
 // together. So a duel is one, and the fight after it is a crowd's.
 public sealed partial class CreatureAI
 {
-    private const float RoarReachesThem = 0.25f, OneAfterTheOther = 0.5f, TheyComeBackWithin = 0.7f; // seconds
+    private const float RoarReachesThem = 0.25f, OneAfterTheOther = 0.5f, TheyComeBackWithin = 0.7f, WaitForNextOfGreat = 5f; // seconds
     private const int Places = 7; // in that order
 
     private Creature? leavesRingOf; // the hero who fights there
-    private float comesBackAt; // game time
+    private float comesBackAt, duelWasAt; // game time
 
     /// <summary>0 to 1: so late among those who leave, or come back.</summary>
     private float PlaceInOrder => creature.NetID.ushortValue % Places / (float)Places;
@@ -30,7 +30,7 @@ public sealed partial class CreatureAI
             return false;
         changesGround = false;
         LeaveInOneLeap();
-        (leavesRingOf, comesBackAt) = (hero, 0f);
+        (leavesRingOf, comesBackAt, duelWasAt) = (hero, 0f, Clock.Time);
         return true;
     }
 
@@ -39,7 +39,10 @@ public sealed partial class CreatureAI
     {
         if (!Body.IsOutOfPicture)
             return;
-        if (hero.Exists() && hero is { IsAlive: true, body.CenterPointPosition: var there } && Vector2.Distance(there, Body.PlaceBelow) < FollowsWithin && (hero.HasDuelWithOther(creature) || HasNextOfGreat(there)))
+        bool isThere = hero.Exists() && hero is { IsAlive: true, body: not null } && Vector2.Distance(hero.body.CenterPointPosition, Body.PlaceBelow) < FollowsWithin;
+        if (isThere && hero.HasDuelWithOther(creature))
+            duelWasAt = Clock.Time;
+        if (isThere && (duelWasAt == Clock.Time || Clock.Time - duelWasAt < WaitForNextOfGreat && HasNextOfGreat(hero.body!.CenterPointPosition)))
         {
             comesBackAt = Clock.Time + PlaceInOrder * TheyComeBackWithin;
             return;
