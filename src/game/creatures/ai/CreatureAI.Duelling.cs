@@ -6,6 +6,7 @@ public sealed partial class CreatureAI
 {
     // Seconds.
     private const float RoarsAtHeroFor = 0.45f;
+    private const float LongestWaitForDuel = 45f;
     private const float WaitsForHeroToLand = 1.5f; // who stands on something that is no rock never does
 
     // Units.
@@ -105,6 +106,7 @@ public sealed partial class CreatureAI
 
     private void LeaveInOneLeap()
     {
+        leftAt = Clock.Time;
         StopTell(sendNetworkMessage: true);
         BeginPatrollingOrFollowing();
         if (Body.profile.IsFlyer)
@@ -136,7 +138,7 @@ public sealed partial class CreatureAI
                 continue;
             isAnybodyThere = true;
             float away = Vector2.Distance(there, Body.PlaceBelow);
-            if (hero.HasDuelWithOther(creature))
+            if (Clock.Time - leftAt < LongestWaitForDuel && hero.HasDuelWithOther(creature))
                 isFightBelow |= away < FollowsWithin;
             else if (!hero.body.HasAFootOnRock && !changesGround && Clock.Time - heroIsInAirSince < WaitsForHeroToLand) // from a leap, he would come down elsewhere
                 isInAir = true;

@@ -4,11 +4,11 @@ namespace Cindervale;
 // together. So a duel is one, and the fight after it is a crowd's.
 public sealed partial class CreatureAI
 {
-    private const float RoarReachesThem = 0.25f, OneAfterTheOther = 0.5f, TheyComeBackWithin = 0.7f, WaitForNextOfGreat = 5f; // seconds
+    private const float RoarReachesThem = 0.25f, OneAfterTheOther = 0.5f, TheyComeBackWithin = 0.7f, WaitForNextOfGreat = 5f, LongestAway = 30f; // seconds
     private const int Places = 7; // in that order
 
     private Creature? leavesRingOf; // the hero who fights there
-    private float comesBackAt, duelWasAt; // game time
+    private float comesBackAt, duelWasAt, leftAt, staysUntil; // game time
 
     /// <summary>0 to 1: so late among those who leave, or come back.</summary>
     private float PlaceInOrder => creature.NetID.ushortValue % Places / (float)Places;
@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     /// <returns>True if it leaps now.</returns>
     private bool LeavesRing()
     {
-        if (!MayLeaveRing || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody || Body.profile.IsFlyer)
+        if (!MayLeaveRing || Clock.Time < staysUntil || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody || Body.profile.IsFlyer)
             || FindNearestHero(2f * HalfWidthOfPicture) is not { IsInDuel: true, body.CenterPointPosition: var there } hero
             || Clock.Time - hero.duelBeganAt < RoarReachesThem + PlaceInOrder * OneAfterTheOther)
         {
@@ -39,7 +39,8 @@ public sealed partial class CreatureAI
     {
         if (!Body.IsOutOfPicture)
             return;
-        bool isThere = hero.Exists() && hero is { IsAlive: true, body: not null } && Vector2.Distance(hero.body.CenterPointPosition, Body.PlaceBelow) < FollowsWithin;
+        bool isLate = Clock.Time - leftAt > LongestAway; // perhaps the two can't get at each other, and nobody else would be left to fight
+        bool isThere = !isLate && hero.Exists() && hero is { IsAlive: true, body: not null } && Vector2.Distance(hero.body.CenterPointPosition, Body.PlaceBelow) < FollowsWithin;
         if (isThere && hero.HasDuelWithOther(creature))
             duelWasAt = Clock.Time;
         if (isThere && (duelWasAt == Clock.Time || Clock.Time - duelWasAt < WaitForNextOfGreat && HasNextOfGreat(hero.body!.CenterPointPosition)))
@@ -50,6 +51,8 @@ public sealed partial class CreatureAI
 
         if (Clock.Time < comesBackAt)
             return;
+        if (isLate)
+            staysUntil = Clock.Time + LongestAway;
         leavesRingOf = null;
         opponent = hero.Exists() && hero.IsAlive ? hero : null;
         comesToSide = creature.NetID.ushortValue % Places % 2 == 0 ? -1f : 1f; // in turn: of all who carry as much, the numbers are even, or odd
