@@ -119,25 +119,6 @@ public sealed class TogetherTests : PartyTest
             () => Flyers.TrueForAll(flyer => There.netIDDatabase.GetCreatureStruct(flyer.NetID)!.creatureAIState == flyer.ai.state), "everybody knows it");
     }
 
-    /// <summary>Other machines would let them fly on above the room. A friend stands for the one whom he fights.</summary>
-    [Test]
-    public void EverybodyHearsThatFlyersWhoMakeRoomForADuelHuntNobody()
-    {
-        var flyers = MeetAmongFlyers(isCaptain: true);
-        var (own, other) = (Hero.creature!, Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature!);
-        PlayUntil(
-            () =>
-            {
-                own.body!.Object.Position = flyers[0].body!.CenterPointPosition.PlusX(1f);
-                return flyers[0].ai.state == CreatureAIState.Flying_FlyingTowardsTarget;
-            },
-            "one hunts him");
-        other.body!.Object.Position = own.body!.Object.Position;
-        (own.duellist, own.duellistSeesAt, own.duellistFightsAt) = (other, float.PositiveInfinity, float.PositiveInfinity);
-        PlayUntil(() => flyers[0].body!.IsOutOfPicture, "it is gone");
-        PlayUntil(() => There.netIDDatabase.GetCreatureStruct(flyers[0].NetID)!.creatureAIState == CreatureAIState.Flying_LookingForTarget, "everybody knows it");
-    }
-
     /// <summary>Also where one only hears of its death. Its record has left the server by then.</summary>
     [TestCase(true), TestCase(false)]
     public void ASlainBloatStillBurstsBesideWhoeverStaysThere(bool isCaptain)

@@ -2,6 +2,7 @@ namespace Cindervale;
 
 // When one of the great comes into his duel, the room is his: everybody small in the picture is gone in one leap, one after the other as his roar reaches them. Once he is slain, they come down again, all
 // together. So a duel is one, and the fight after it is a crowd's.
+// With friends on other machines they stay, and only look on: one of them may fight elsewhere.
 public sealed partial class CreatureAI
 {
     private const float RoarReachesThem = 0.25f, OneAfterTheOther = 0.5f, TheyComeBackWithin = 0.7f, WaitForNextOfGreat = 5f, LongestAway = 30f; // seconds
@@ -18,7 +19,7 @@ public sealed partial class CreatureAI
     /// <returns>True if it leaps now.</returns>
     private bool LeavesRing()
     {
-        if (!MayLeaveRing || Clock.Time < staysUntil || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody || Body.profile.IsFlyer)
+        if (device.isOnline || !MayLeaveRing || Clock.Time < staysUntil || IsCommitted || Body.IsHelpless || HandIsEmpty || !(Body.IsGrounded || Body.RestsOnSomebody || Body.profile.IsFlyer)
             || FindNearestHero(2f * HalfWidthOfPicture) is not { IsInDuel: true, body.CenterPointPosition: var there } hero
             || Clock.Time - hero.duelBeganAt < RoarReachesThem + PlaceInOrder * OneAfterTheOther)
         {
