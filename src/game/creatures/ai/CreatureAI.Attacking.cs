@@ -477,7 +477,7 @@ public sealed partial class CreatureAI
         }
 
         if (announcedWay != Way)
-            (wayBefore, announcedWay) = (announcedWay, Way);
+            (wayBeforeThat, wayBefore, announcedWay) = (wayBefore, announcedWay, Way);
         SendTellState(NetworkMessage_SetCreatureTellState.Begin(announcedWay, isSure), sendNetworkMessage);
     }
 

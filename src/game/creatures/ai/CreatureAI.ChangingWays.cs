@@ -14,6 +14,9 @@ public enum WayOfTheGreat : byte
 
     /// <summary>Shoulder first past the hero, and from behind him. Who shoots comes close for one heavy shot, and it throws him back.</summary>
     Rush,
+
+    /// <summary>What nobody else with his weapon can do: see <see cref="Weapon.WindUpOfFeat"/>.</summary>
+    Feat,
 }
 
 // The great never strike twice running in the same way, nor from the same place. With a blade, each third of their health begins with one that they did not have before, and after the
@@ -25,7 +28,7 @@ public sealed partial class CreatureAI
     private const float RoomToDigIn = 2.8f; // units
     private const int MostOfOneWay = 2; // running, also if nothing has come of the first
 
-    private WayOfTheGreat way, announcedWay, wayBefore; // the first one is that of its next blow
+    private WayOfTheGreat way, announcedWay, wayBefore, wayBeforeThat; // the first one is that of its next blow
     private int timesAnnounced; // that one, running
     private bool isNewWay; // in this third, and players have not seen it yet
 
@@ -34,10 +37,13 @@ public sealed partial class CreatureAI
     /// <summary>As players have seen it announced: what leaves his hand does so after he has chosen the next one.</summary>
     internal WayOfTheGreat WayOfBlow => creature.IsElite ? announcedWay : WayOfTheGreat.Plain;
 
+    /// <summary>From where he stands, or comes down.</summary>
+    private bool HasRoomForFeat => Weapon is { WindUpOfFeat: not null } weapon && visiblePlayerCreature is { body.PlaceAfterHurl: var hero } && weapon.HasRoomForFeat(Body.IsAway ? Body.PlaceBelow.PlusY(HalfABodyOnGround) : Landing ?? Centre, hero);
+
     internal bool HasRoomToDigIn => FindNearestHero(RoomToDigIn) == null;
 
     /// <summary>Whatever the rules allow, there is only one from the top of a leap, and one for which he digs in.</summary>
-    private bool ShootsOnce => Weapon is RangedWeapon && Way is (WayOfTheGreat.Leap or WayOfTheGreat.Rush);
+    private bool ShootsOnce => Weapon is RangedWeapon && Way is (WayOfTheGreat.Leap or WayOfTheGreat.Rush or WayOfTheGreat.Feat);
 
     /// <summary>With what is new in it.</summary>
     internal void BeginChapter()
@@ -45,7 +51,7 @@ public sealed partial class CreatureAI
         way = Body.IsInLastChapter ? WayOfTheGreat.Rush : WayOfTheGreat.Row;
         (comesOver, isNewWay) = (false, creature.IsElite);
         if (burstsDone == 0 && Body.tell is { IsShowing: true, IsDark: false })
-            (wayBefore, announcedWay, timesAnnounced) = (announcedWay, way, 1); // the blow that it has only begun to announce comes in this one
+            (wayBeforeThat, wayBefore, announcedWay, timesAnnounced) = (wayBefore, announcedWay, way, 1); // the blow that it has only begun to announce comes in this one
     }
 
     /// <summary>Of those that he knows by now, the one that players have not seen for the longest time.</summary>
@@ -55,25 +61,37 @@ public sealed partial class CreatureAI
             return; // the blow in which the third before has ended is only over now
         way = Body.Chapter switch
         {
-            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Row, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
-            0 => announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Plain : WayOfTheGreat.Leap,
-            1 => announcedWay == WayOfTheGreat.Row ? WayOfTheGreat.Leap : WayOfTheGreat.Row,
-            _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
+            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Row, WayOfTheGreat.Feat, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
+            0 => Choose(WayOfTheGreat.Leap, WayOfTheGreat.Feat, WayOfTheGreat.Plain),
+            1 => Choose(WayOfTheGreat.Row, WayOfTheGreat.Feat, WayOfTheGreat.Leap),
+            _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Feat, WayOfTheGreat.Leap, WayOfTheGreat.Row),
         };
         comesOver = creature.IsElite;
+    }
 
-        WayOfTheGreat Choose(WayOfTheGreat first, WayOfTheGreat second, WayOfTheGreat third) =>
-            IsNew(first) ? first : IsNew(second) ? second : third;
+    /// <summary>The first one that is none of the last three, or of the last two, or at least not the last.</summary>
+    private WayOfTheGreat Choose(params ReadOnlySpan<WayOfTheGreat> ways)
+    {
+        for (int remembered = 3; remembered > 0; remembered--)
+        {
+            foreach (var one in ways)
+            {
+                if ((one != WayOfTheGreat.Feat || Weapon is { WindUpOfFeat: not null }) && one != announcedWay && (remembered < 2 || one != wayBefore) && (remembered < 3 || one != wayBeforeThat))
+                    return one;
+            }
+        }
 
-        bool IsNew(WayOfTheGreat one) => one != announcedWay && one != wayBefore;
+        return ways[0];
     }
 
     /// <summary>He begins to burn. If he has lost the last two blows of that kind, he strikes in another way; where he has no room to rush, he strikes the same from where he stands.</summary>
     private void ChooseWay()
     {
         isNewWay = false;
-        if (way == announcedWay && timesAnnounced >= MostOfOneWay)
+        if (way == announcedWay && timesAnnounced >= MostOfOneWay || way == WayOfTheGreat.Feat && !HasRoomForFeat)
             TakeNextWay();
+        if (way == WayOfTheGreat.Feat && !HasRoomForFeat)
+            way = Choose(WayOfTheGreat.Row, WayOfTheGreat.Leap);
         timesAnnounced = way == announcedWay ? timesAnnounced + 1 : 1;
         CountThreatFromThere();
     }

@@ -99,7 +99,7 @@ public sealed partial class BodyMotion
             if (woundUp == 0f)
             {
                 creatureBody.ChooseWayToStrike();
-                windUp = Motion.Get((weapon as MeleeWeapon)?.WindUpOfTheGreat ?? (creatureBody.creature.ai.Way == WayOfTheGreat.Rush ? (weapon as RangedWeapon)?.WindUpOfHeavyShot ?? "lowersShoulder"
+                windUp = Motion.Get((creatureBody.creature.ai.Way == WayOfTheGreat.Feat ? weapon.WindUpOfFeat : null) ?? (weapon as MeleeWeapon)?.WindUpOfTheGreat ?? (creatureBody.creature.ai.Way == WayOfTheGreat.Rush ? (weapon as RangedWeapon)?.WindUpOfHeavyShot ?? "lowersShoulder"
                     : weapon.row.windUps[Math.Min(creatureBody.WayToStrike, weapon.row.windUps.Length - 1)]));
             }
 

@@ -128,14 +128,14 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
     // One of the great begins, in another way than the plain one: two for each, and with the second, nothing will stop it.
     private const byte StartInOtherWay = 8;
 
-    public const byte StepsIn = 15; // it is his duel now: he roars at the hero
+    public const byte StepsIn = 16; // it is his duel now: he roars at the hero
 
-    public const byte Gathers = 16; // he rises with a roar that throws heroes back
+    public const byte Gathers = 17; // he rises with a roar that throws heroes back
 
-    public const byte LeavesPicture = 17; // he looks on from far away, until it is his turn
-    public const byte ComesDown = 18; // then, there
+    public const byte LeavesPicture = 18; // he looks on from far away, until it is his turn
+    public const byte ComesDown = 19; // then, there
 
-    private const byte OutOfBreath = 19; // from here on, for tenths of a second
+    private const byte OutOfBreath = 20; // from here on, for tenths of a second
 
     // From here on, hundredths of a second until the blow.
     private const byte Coming = 64;
@@ -165,7 +165,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
         if (it.B is Start or StartAnswer)
             body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B == StartAnswer);
         else if (it.B is >= StartInOtherWay and < StepsIn)
-            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Rush));
+            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Feat));
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
         else if (it.B == Struck && body.IsBoulder)

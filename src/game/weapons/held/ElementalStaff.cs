@@ -72,7 +72,7 @@ public sealed class ElementalStaff : RangedWeapon
     internal void LaunchNow(Creature? target, Vector2? touched)
     {
         beginsIn = touched ?? FindWhomItTouches(target);
-        Launch(seedFactory);
+        _ = DoesFeat ? LaunchFeat(seedFactory) : Launch(seedFactory);
     }
 
     /// <summary>

@@ -96,6 +96,9 @@ public abstract partial class RangedWeapon : Weapon
     /// <returns>False if it came to nothing: there is nobody to throw at, or the boomerang is still under way.</returns>
     protected abstract bool Launch(SeedFactory chance);
 
+    /// <summary>Likewise, what only the great can do.</summary>
+    protected virtual bool LaunchFeat(SeedFactory chance) => Launch(chance);
+
     /// <summary>He looks now and then, until he has announced it: then it comes.</summary>
     public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition)
     {
@@ -153,7 +156,7 @@ public abstract partial class RangedWeapon : Weapon
         MakeCreatureHop();
         UpdateSeedFactoryIfNeeded();
         TakeNextBlow();
-        bool launched = Launch(seedFactory);
+        bool launched = DoesFeat ? LaunchFeat(seedFactory) : Launch(seedFactory);
         attacked = sendNetworkActionState = creature.Exists();
         if (!attacked || !launched)
             return;
