@@ -94,7 +94,7 @@ public sealed partial class CreatureAI
             seconds = MathF.Max(seconds, TimeToWake - hero.FreeSinceStun);
             if (Body.tell is { HasFlashed: true } tell)
                 return MathF.Max(seconds, tell.SecondsAfterFlash - WindUp);
-            seconds = MathF.Max(seconds, hero.SecondsUntilHit + Creature.TimeToAnswer); // else his flame would climb, and then fall as soon as the other's blow has struck
+            seconds = MathF.Max(seconds, hero.SecondsUntilHit + (IsInPhrase ? Phrase.Beat : Creature.TimeToAnswer)); // else his flame would climb, and then fall as soon as the other's blow has struck
             if (hero.whoseTurn != creature.NetID)
                 seconds = MathF.Max(seconds, hero.turnTimer.SecondsRemaining);
             return SecondsUntilFree(hero, MathF.Max(seconds, 0f));

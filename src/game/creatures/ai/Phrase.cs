@@ -11,7 +11,7 @@ internal sealed class Phrase(Creature hero)
     private const float SingleBelow = 1f / 3f; // of his health
 
     // Seconds.
-    internal const float Beat = Creature.TimeToAnswer; // from flame to flame: so long a hero is spared, and no flame has to wait at its top
+    internal const float Beat = 0.2f; // from flame to flame: whom the first strikes is spared by the second
     internal const float Harvest = 0.3f;
     private const float LongestBlow = 1.6f;
     private const float CallsAgainAfter = 0.5f; // if nobody whom it has called comes
