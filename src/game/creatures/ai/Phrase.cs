@@ -29,8 +29,8 @@ internal sealed class Phrase(Creature hero)
 
     private readonly Creature?[] foes = new Creature?[Longest]; // who have begun
     private int begun, length = 2;
-    private bool hasCalledNext; // while the last of this one strikes
-    private float beganAt = float.NegativeInfinity, nextAt, callsAt; // game time
+    private int calledNext; // while the last of this one strikes
+    private float beganAt = float.NegativeInfinity, callsAt; // game time
     private int conductedIn = -1; // frame
     private Creature? wounded;
     private float reachedAt; // game time
@@ -65,9 +65,7 @@ internal sealed class Phrase(Creature hero)
     }
 
     /// <summary>Whoever isn't in it yet.</summary>
-    internal bool MayBegin(Creature foe) => IsOn
-        ? begun < length && Clock.Time >= beganAt + Beat && !Holds(foe)
-        : Clock.Time >= nextAt;
+    internal bool MayBegin(Creature foe) => !IsOn || begun < length && Clock.Time >= beganAt + Beat && !Holds(foe);
 
     /// <summary>Now and then somebody small comes through the roof: if all did, stones that fly would tell nothing.</summary>
     internal bool MayComeFromAbove => Clock.Time >= fromAboveAt;
@@ -97,7 +95,7 @@ internal sealed class Phrase(Creature hero)
         IsConducted = ready > 1;
         if (!IsConducted)
         {
-            (begun, hasCalledNext) = (0, false);
+            (begun, calledNext) = (0, 0);
             if (around > 1 && Clock.Time >= callsAt)
                 Call(length); // others stand around, and have no way to him on foot
             return;
@@ -113,11 +111,8 @@ internal sealed class Phrase(Creature hero)
             if (Clock.Time >= callsAt)
                 Call(IsOn ? 1 : length);
         }
-        else if (!hasCalledNext)
-        {
-            hasCalledNext = true;
-            Call(NextLength);
-        }
+        else if (calledNext < NextLength && Clock.Time >= callsAt)
+            calledNext += Call(NextLength - calledNext);
     }
 
     private int NextLength => hero.creatureStruct.GetHealthPercentage < SingleBelow ? 1 : length == Longest ? Longest - 1 : Longest;
@@ -175,21 +170,22 @@ internal sealed class Phrase(Creature hero)
                 foe.ai.BeOpenAfterPhrase();
         }
 
-        nextAt = Clock.Time + (begun == length ? Harvest : 0f);
         length = NextLength;
         begun = 0;
-        if (!hasCalledNext)
-            Call(length);
-        hasCalledNext = false;
+        if (calledNext < length)
+            Call(length - calledNext);
+        calledNext = 0;
     }
 
     /// <summary>Whoever has waited longest and has a way to him, on foot, in a leap or through the air, in turn from both sides: the first one from where the hero's opponent is not.</summary>
-    private void Call(int count)
+    /// <returns>How many come.</returns>
+    private int Call(int count)
     {
         callsAt = Clock.Time + (IsOn ? Beat : CallsAgainAfter);
         var there = hero.body!.CenterPointPosition;
         float side = Opponent is { body.CenterPointPosition.X: var his } ? MathF.Sign(his - there.X) : 0f;
-        for (int i = 0, asked = 0; i < count && asked < MostAsked; asked++)
+        int called = 0;
+        for (int asked = 0; called < count && asked < MostAsked; asked++)
         {
             Creature? next = null;
             float longest = float.PositiveInfinity;
@@ -207,7 +203,7 @@ internal sealed class Phrase(Creature hero)
             }
 
             if (next == null)
-                return;
+                break;
             float from = side == 0f ? MathF.Sign(next.body!.CenterPointPosition.X - there.X) : -side;
             if (IsFullOn(from, next))
             {
@@ -218,8 +214,10 @@ internal sealed class Phrase(Creature hero)
             if (!next.ai.ComesIn(hero, from))
                 continue;
             side = from;
-            i++;
+            called++;
         }
+
+        return called;
     }
 
     /// <summary>One comes to each side: whoever would be the second there waits until the first has struck. In narrows, the place of the hero's opponent is his as long as he lives.</summary>
