@@ -7,7 +7,7 @@ internal sealed partial class SteeredHero
 
     // Seconds before a blow.
     private const float StopsStrikingAt = 0.28f, StopsHeavyWeaponAt = 0.42f, TurnsAt = 0.35f, StepsBackAt = 0.35f, RaisesShieldAt = 0.22f;
-    private const float ShotIsThereIn = 0.3f;
+    private const float ShotIsThereIn = 0.3f, SeesPillarFor = 0.35f;
 
     // Units.
     private const float ReachOfShooters = 1.6f, ReachOfLightning = 8f;
@@ -46,6 +46,12 @@ internal sealed partial class SteeredHero
         if (BurstNear(body) is { } burst)
         {
             RunFrom(body, burst.X);
+            return true;
+        }
+
+        if (PillarNear(body) is { } pillar)
+        {
+            Walk(here.X - pillar.X); // into the gap beside it
             return true;
         }
 
@@ -153,6 +159,19 @@ internal sealed partial class SteeredHero
             {
                 return other.CenterPointPosition;
             }
+        }
+
+        return null;
+    }
+
+    /// <summary>One that breaks out soon where he stands.</summary>
+    private static Vector2? PillarNear(CreatureBody body)
+    {
+        var own = body.ColliderBounds.Enlarged(Beside);
+        foreach (var shot in Game.dungeonRoom.projectiles)
+        {
+            if (shot is Projectile_Pillar { isBeingDestroyed: false, SecondsUntilItBreaksOut: < SeesPillarFor } pillar && pillar.Reach.Overlaps(own))
+                return shot.Object.Position;
         }
 
         return null;

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Raised and brought down; at the end of the stroke it sends a wave to whom it points at.</summary>
-public sealed class ElementalStaff : RangedWeapon
+public sealed partial class ElementalStaff : RangedWeapon
 {
     private const int LaunchParticles = 10;
     private const float SeenToReach = 2.2f; // units, from the hand of a hero
@@ -20,7 +20,7 @@ public sealed class ElementalStaff : RangedWeapon
     public override float Turned => module.Turned;
 
     /// <summary>However far its owner bends over it: else it would end in the floor before him.</summary>
-    internal override bool KeepsAim => IsOfGreatOne && ComesDown;
+    internal override bool KeepsAim => IsOfGreatOne && ComesDown && !GoesIntoFloor;
     public override bool CanBeTakenBack => SecondsUntilBlow != null;
 
     /// <summary>Whoever steps back while he casts keeps his eyes on whom he means.</summary>
@@ -128,12 +128,17 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     private const float SizeAtArmsLength = 1.25f; // likewise, right before a hero
     private const float Head = 1.25f; // units from the hand to where its fire ends
     private const float MostAhead = 0.5f; // units that its wave begins farther out than that of others
+    private const float SizeInFloor = 1.7f, IntoFloor = 0.45f; // a size, units
+    private const float StraightDown = -90f; // degrees
+    private const float LongestStroke = 2f; // seconds
     private const float MaySlideBack = 0.7f, AirBeforeHero = 0.5f; // units: his ears and whiskers are outside of his collider
 
     private const float FromHead = 0.7f; // of its length, from the hand: there begins the head of a hero's
 
     private Creature? nearestCreature; // at whom it points at the end
     private Vector2? touched; // in somebody, on its way down
+
+    internal Creature? Target => nearestCreature.Exists() && nearestCreature.body.Exists() ? nearestCreature : null;
 
     /// <summary>At somebody, and the wave is still to come.</summary>
     public bool IsAimed => SecondsUntilBlow != null && nearestCreature is { IsAlive: true } target && target.Exists();
@@ -148,11 +153,11 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         if (!weapon.CanHopAndAttack)
             return false;
         ReturnCreatureState();
-        instantiatedCreatureState = CreatureState.AffectCreature(db.creatureState_usingStaff, wielder, duration: 1f);
+        instantiatedCreatureState = CreatureState.AffectCreature(db.creatureState_usingStaff, wielder, duration: weapon.GoesIntoFloor ? LongestStroke : 1f);
         wielderOfState = wielder;
         if (instantiatedCreatureState == null)
             return false;
-        body.motion.Play("conjures", Pace);
+        body.motion.Play(weapon.GoesIntoFloor ? "ramsStaff" : "conjures", Pace);
         nearestCreature = FindTarget(wielder, body);
         weapon.MakeCreatureHop();
         weapon.UpdateSeedFactoryIfNeeded();
@@ -168,7 +173,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         float done = timer.PercentageDoneSmoothStep;
         if (weapon.IsOfGreatOne)
         {
-            var (thrust, large) = PointedAtHero();
+            var (thrust, large) = weapon.GoesIntoFloor ? StoodOnFloor() : PointedAtHero();
             PutInHand(State switch
             {
                 StrokeState.GoingDown => (thrust * MathF.Min(1f, done * GrowsFaster), float.Lerp(1f, large, MathF.Min(1f, done * GrowsFaster))),
@@ -203,6 +208,14 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         return (MathF.Min(SlidesOut, room - Head * size), size);
     }
 
+    /// <summary>Upside down, with its fire in the floor: it slides up through his hands.</summary>
+    private (float Way, float Size) StoodOnFloor()
+    {
+        var pose = weapon.containerToRotateForAutoAim;
+        float room = weapon.CreatureBody is { } body ? (pose.Position.Y - body.ColliderBottomWorldPosition.Y) / MathF.Abs(pose.WorldScale.Y) : 0f;
+        return (room + IntoFloor - Head * SizeInFloor, SizeInFloor);
+    }
+
     /// <summary>Where it ends right before a hero, its wave is there at once. From farther away it takes as long as any other: he has to see it come.</summary>
     private void LaunchFromHead()
     {
@@ -216,9 +229,17 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 
     protected override float AngleOnWayDown(float done)
     {
+        if (weapon.GoesIntoFloor)
+            return StraightDown;
         if (nearestCreature is not { body: { } target } || !target.Exists())
             return base.AngleOnWayDown(done);
         return float.Lerp(Stroke.up, weapon.ElevationOf(target.CenterPointPosition, weapon.containerToRotateForAutoAim.Position), done);
+    }
+
+    protected override void OnIsUp(CreatureBody body)
+    {
+        if (weapon.GoesIntoFloor)
+            weapon.containerToRotateForAutoAim.LocalAngle = StraightDown; // as it was wound up
     }
 
     protected override void OnIsComingDown(Creature wielder, CreatureBody body)
@@ -260,7 +281,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 
     protected override bool HasRested(Creature wielder, CreatureBody body)
     {
-        if (!timer.IsDone)
+        if (!timer.IsDone || weapon.IsHeldInFloor(timer.SecondsElapsed))
             return false;
         ReturnCreatureState();
         return true;

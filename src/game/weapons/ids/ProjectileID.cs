@@ -25,4 +25,7 @@ public enum ProjectileID : ushort
     Grenade_Lightning = 20,
     Grenade_Poison = 21,
     DarkEruptionBolt_AlternateLook = 22,
+    Pillar_Fire = 23,
+    Pillar_Poison = 24,
+    Pillar_Arcane = 25,
 }

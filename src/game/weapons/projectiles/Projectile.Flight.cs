@@ -231,7 +231,7 @@ public partial class Projectile
         && !(FactionIsLight && ducker.body is { CenterPointPosition: var place } && Owner?.body is { CenterPointPosition: var hero }
             && Vector2.Distance(hero, place) < TooCloseToDuck);
 
-    private bool CanStrikeOnWay(Collider collider) =>
+    protected bool CanStrikeOnWay(Collider collider) =>
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
         !hitCreatureNetIDs.Contains(other.NetID) && !(other.IsDucking && PassesOver(other)) &&
         record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other) && !FliesThrough(other);

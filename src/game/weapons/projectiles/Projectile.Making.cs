@@ -221,7 +221,7 @@ public partial class Projectile
     private static Projectile Build(ProjectileProfile profile, SceneObject into)
     {
         var root = new SceneObject($"Projectile_{profile.projectileID}", into, active: false) { Layer = Layer.Projectile };
-        Projectile projectile = profile.ActsLikeGrenade ? new Projectile_Grenade() : profile.IsBoomerang ? new Projectile_Boomerang() : new Projectile();
+        Projectile projectile = profile.ActsLikeGrenade ? new Projectile_Grenade() : profile.IsBoomerang ? new Projectile_Boomerang() : profile.flightID == ProjectileFlightID.Stands ? new Projectile_Pillar() : new Projectile();
         projectile.profile = profile;
         if (profile.Bounces)
             projectile.thisRigidbody = root.Add(new Engine.Body { Mass = 0.2f, LocksRotation = profile.looksAhead });

@@ -61,6 +61,9 @@ public sealed partial record ProjectileProfile
         Bomb(Grenade_Lightning, Lightning, "shot/grenade_lightning"),
         Bomb(Grenade_Poison, Poison, "shot/grenade_poison"),
         DarkBolt(DarkEruptionBolt_AlternateLook, "shot/dark_eruption_bolt_alternate"),
+        Pillar(Pillar_Fire, Fire, "shot/firewave", "fire_wave", fire),
+        Pillar(Pillar_Poison, Poison, "shot/firewave_poison", "poison_wave", poison),
+        Pillar(Pillar_Arcane, Arcane, "shot/firewave_arcane", "arcane_wave", arcane),
     ];
 
     /// <summary>
@@ -122,6 +125,20 @@ public sealed partial record ProjectileProfile
             tracksHitCreatureNetIDs = true,
             onLaunchParticles = "onLaunchParticles_firewave",
             onSpawnSoundProfile = new(sound),
+            onDealDamage_sound = hit,
+        };
+
+    /// <summary>A wave that stands: see <see cref="Projectile_Pillar"/>.</summary>
+    private static ProjectileProfile Pillar(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) =>
+        new(id, elementID, Flight.Stands, picture)
+        {
+            glowRadius = 2f,
+            isElementalStaffProjectile = true,
+            destroyOnCreatureCollision = false,
+            destroyOnShieldCollision = false,
+            tracksHitCreatureNetIDs = true,
+            pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileGoesThrough,
+            onBounceSoundProfile = new(sound),
             onDealDamage_sound = hit,
         };
 

@@ -166,4 +166,5 @@ public enum ProjectileFlightID : byte
     Bounces = 1,
     FliesStraight = 2,
     CurvesThroughAir = 3,
+    Stands = 4,
 }
