@@ -5,12 +5,13 @@ namespace Cindervale.Engine;
 /// </summary>
 public sealed class FlamePillar : Drawable
 {
-    private const float LengthOfTongue = 1.3f; // units
+    private const float LengthOfTongue = 1.3f, LongestTongue = 0.6f; // units; of its height
     private const float TonguesPerSecond = 5f;
     private const float TipRises = 0.5f; // of its length, over the next one
     private const float LeastTongue = 0.86f, MoreTongue = 0.3f; // shares of its size
     private const float WidthOfEdge = 0.1f; // units
     private const float Foot = 0.6f, Crown = 0.8f; // units from its ends
+    private const float ShareOfEnd = 0.3f; // a low one has smaller ends
     private const float WiderFoot = 0.5f, WiderCrown = 0.9f; // shares of its width
     private const float PointFrom = 0.35f; // of its height
     private const float Sways = 0.1f; // units
@@ -102,24 +103,25 @@ public sealed class FlamePillar : Drawable
         for (int side = -1; side <= 1; side += 2)
         {
             float flow = Clock.Time * TonguesPerSecond + Seed * 10f + (side < 0 ? 0.5f : 0f), risen = MathF.Floor(flow);
+            float length = MathF.Min(LengthOfTongue, Height * LongestTongue);
             int number = side - 2 * (int)risen;
-            for (float start = (flow - risen - 1f) * LengthOfTongue; start < top; start += LengthOfTongue, number += 2)
-                DrawTongue(batch, foot, side, start, LeastTongue + MoreTongue * Chance(number), half, top, around, color);
+            for (float start = (flow - risen - 1f) * length; start < top; start += length, number += 2)
+                DrawTongue(batch, foot, side, start, length, LeastTongue + MoreTongue * Chance(number), half, top, around, color);
         }
     }
 
-    private void DrawTongue(QuadBatch batch, Vector2 foot, float side, float start, float size, float half, float top, float around, uint color)
+    private void DrawTongue(QuadBatch batch, Vector2 foot, float side, float start, float whole, float size, float half, float top, float around, uint color)
     {
         for (int i = 1; i < tongue.Length; i++)
         {
             var ((from, widthFrom), (to, widthTo)) = (tongue[i - 1], tongue[i]);
-            float length = (to - from) * LengthOfTongue, begin = start + from * LengthOfTongue;
+            float length = (to - from) * whole, begin = start + from * whole;
             float low = MathF.Max(begin, From), high = MathF.Min(begin + length, top);
             if (high <= low)
                 continue;
             float inner = HalfAt(low, half, top) * float.Lerp(widthFrom, widthTo, (low - begin) / length) * size + around;
             float outer = HalfAt(high, half, top) * float.Lerp(widthFrom, widthTo, (high - begin) / length) * size + around;
-            float rises = i < tongue.Length - 1 ? 0f : IsStopped ? around : TipRises * LengthOfTongue * size * MathF.Min(1f, half) * (high - begin) / length + around;
+            float rises = i < tongue.Length - 1 ? 0f : IsStopped ? around : TipRises * whole * size * MathF.Min(1f, half) * (high - begin) / length + around;
             var (below, above) = (foot + new Vector2(SwayAt(low), low), foot + new Vector2(SwayAt(high), high));
             var overlap = new Vector2(side * Overlap, 0f);
             batch.Add(below - overlap, below + new Vector2(side * inner, 0f), above + new Vector2(side * outer, rises), above - overlap + new Vector2(0f, high == top ? around : 0f),
@@ -131,8 +133,8 @@ public sealed class FlamePillar : Drawable
 
     private float HalfAt(float height, float half, float top)
     {
-        float wide = From > 0f ? MathF.Min(1f, (height - From) / Foot) : 1f + WiderFoot * Squared(1f - height / Foot);
-        return half * (IsStopped ? wide + WiderCrown * Squared(1f - (top - height) / Crown) : wide * (1f - Squared((height / top - PointFrom) / (1f - PointFrom))));
+        float end = MathF.Min(1f, top * ShareOfEnd), wide = From > 0f ? MathF.Min(1f, (height - From) / Foot) : 1f + WiderFoot * Squared(1f - height / (Foot * end));
+        return half * (IsStopped ? wide + WiderCrown * Squared(1f - (top - height) / (Crown * end)) : wide * (1f - Squared((height / top - PointFrom) / (1f - PointFrom))));
 
         static float Squared(float share) => share <= 0f ? 0f : share * share;
     }

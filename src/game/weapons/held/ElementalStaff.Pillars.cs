@@ -1,10 +1,9 @@
 namespace Cindervale;
 
-// What only the great do with a staff: they drive its fire into the floor, and it comes out again as a row of pillars that runs to the hero and past him, over steps and pits, up to a wall. Between two of them there is room for him.
+// What only the great do with a staff: they drive its fire into the floor, and it comes out again as pillars, one after the other to the hero and past him, over steps and pits, up to a wall. Two more come out behind their back. Between two of them there is room for him.
 public sealed partial class ElementalStaff
 {
-    private const int MostPillars = 8;
-    private const int PastHero = 2; // pillars
+    private const int MostPillars = 8, PastHero = 2, PillarsBehind = 2;
 
     // Units.
     private const float FromPillarToPillar = 2.9f;
@@ -24,7 +23,7 @@ public sealed partial class ElementalStaff
 
     private const float LongestInFloor = 1.1f;
 
-    private float staysInFloor; // seconds: so long he is open
+    private float staysInFloor; // so long he is open
 
     internal override string? WindUpOfFeat => "drivesStaffDown";
 
@@ -39,6 +38,7 @@ public sealed partial class ElementalStaff
 
     protected override bool LaunchFeat(SeedFactory chance)
     {
+        staysInFloor = 0f;
         if (CreatureBody is not { CenterPointPosition: var middle } body || FindFloorBelow(middle) is not { } from)
             return Launch(chance);
         float way = body.IsFacingWest ? -1f : 1f;
@@ -46,22 +46,51 @@ public sealed partial class ElementalStaff
         float length = MathF.Abs(to.X - from.X), first = length % FromPillarToPillar;
         if (first < NearestPillar)
             first += FromPillarToPillar;
-        Span<Vector2> places = stackalloc Vector2[MostPillars];
+        Span<Vector2> places = stackalloc Vector2[MostPillars], behind = stackalloc Vector2[PillarsBehind];
+        int before = (int)((length - first) / FromPillarToPillar + 1.5f); // the last of them is below him
+        int count = FindPlaces(from, to, way, first, places[..Math.Min(before + PastHero, MostPillars)]), countBehind = FindPlaces(from, from, -way, first, behind);
+        staysInFloor = MathF.Min(LongestInFloor, WarnsFor + BreaksOutEvery * count);
+        module.Target?.shotTimer.SetNewDuration(WarnsFor + BreaksOutEvery * before); // nobody else shoots at him meanwhile
+        for (int i = 0; i < count; i++)
+            Raise(places[i], way, i, isLast: i == count - 1 && count > 1, chance);
+        for (int i = 0; i < countBehind; i++)
+            Raise(behind[i], -way, i, isLast: false, chance);
+        return count > 0 || Launch(chance);
+    }
+
+    /// <param name="from">The floor below the staff.</param>
+    /// <param name="to">That below the hero: from there on, a wall or a pit ends the row.</param>
+    /// <param name="way">1 if it runs east, else -1.</param>
+    /// <param name="first">Units to the first one.</param>
+    /// <param name="places">As many as there may be.</param>
+    /// <returns>How many there are.</returns>
+    private static int FindPlaces(Vector2 from, Vector2 to, float way, float first, Span<Vector2> places)
+    {
         int count = 0;
-        for (float at = first; count < MostPillars && at < length + (PastHero + 0.5f) * FromPillarToPillar; at += FromPillarToPillar)
+        float length = MathF.Abs(to.X - from.X);
+        var last = from;
+        for (int i = 0; i < places.Length; i++)
         {
+            float at = first + i * FromPillarToPillar;
             bool isPast = at > length + 0.1f;
-            var sought = new Vector2(from.X + way * at, !isPast ? float.Lerp(from.Y, to.Y, at / length) : count > 0 ? places[count - 1].Y : to.Y);
-            if (FindFloorNear(sought) is { } place && !(isPast && count > 0 && game.TotalBlocksInPath(places[count - 1].PlusY(Middle), place.PlusY(Middle)) > 0))
-                places[count++] = place;
+            var place = FindFloorNear(new Vector2(from.X + way * at, isPast ? last.Y : float.Lerp(from.Y, to.Y, at / length)));
+            if (place is { } floor && !(isPast && game.TotalBlocksInPath(last.PlusY(Middle), floor.PlusY(Middle)) > 0))
+                places[count++] = last = floor;
             else if (isPast)
                 break;
         }
 
-        staysInFloor = count == 0 ? 0f : MathF.Min(LongestInFloor, WarnsFor + BreaksOutEvery * (count - 1));
-        for (int i = 0; i < count; i++)
-            Raise(places[i], way, i, isLast: i == count - 1 && count > 1, chance);
-        return count > 0 || Launch(chance);
+        return count;
+    }
+
+    /// <summary>In place of the push that a shot gives him.</summary>
+    internal void ShakeFloor()
+    {
+        if (CreatureBody is not { ColliderBottomWorldPosition: var floor } body)
+            return;
+        game.particles.Play("greatBlowLands", floor);
+        game.EmitDustClouds(floor, body);
+        game.FeelBlast(floor);
     }
 
     private void Raise(Vector2 foot, float way, int step, bool isLast, SeedFactory chance)

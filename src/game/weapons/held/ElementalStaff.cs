@@ -130,13 +130,15 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     private const float MostAhead = 0.5f; // units that its wave begins farther out than that of others
     private const float SizeInFloor = 1.7f, IntoFloor = 0.45f; // a size, units
     private const float StraightDown = -90f; // degrees
-    private const float LongestStroke = 2f; // seconds
+    private const float LongestStroke = 2f, LongestFall = 0.3f; // seconds
+    private const float SpeedOfFall = 18f; // units a second
     private const float MaySlideBack = 0.7f, AirBeforeHero = 0.5f; // units: his ears and whiskers are outside of his collider
 
     private const float FromHead = 0.7f; // of its length, from the hand: there begins the head of a hero's
 
     private Creature? nearestCreature; // at whom it points at the end
     private Vector2? touched; // in somebody, on its way down
+    private float fallsUntil; // game time
 
     internal Creature? Target => nearestCreature.Exists() && nearestCreature.body.Exists() ? nearestCreature : null;
 
@@ -223,7 +225,10 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         float ahead = way < SlidesOut ? Math.Clamp(way + Head * size - weapon.row.length, 0f, MostAhead) : 0f;
         weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length + ahead, 0f);
         weapon.LaunchNow(nearestCreature, touched);
-        weapon.PushOwnerBack();
+        if (weapon.GoesIntoFloor)
+            weapon.ShakeFloor();
+        else
+            weapon.PushOwnerBack();
         weapon.projectileSpawnPoint.LocalPosition = new Vector2(weapon.row.length, 0f);
     }
 
@@ -239,11 +244,23 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
     protected override void OnIsUp(CreatureBody body)
     {
         if (weapon.GoesIntoFloor)
-            weapon.containerToRotateForAutoAim.LocalAngle = StraightDown; // as it was wound up
+            (weapon.containerToRotateForAutoAim.LocalAngle, fallsUntil) = (StraightDown, Clock.Time + LongestFall); // as it was wound up
+    }
+
+    /// <summary>Out of a leap he comes down with it, and its fire goes into the floor, and not into the air.</summary>
+    private void FallOntoFloor(CreatureBody body)
+    {
+        if (body.IsGrounded || Clock.Time >= fallsUntil)
+            return;
+        body.thisRigidbody.Velocity = new Vector2(0f, -SpeedOfFall);
+        if (timer.IsDone)
+            timer.SetNewDuration(Clock.FrameDelta);
     }
 
     protected override void OnIsComingDown(Creature wielder, CreatureBody body)
     {
+        if (weapon.GoesIntoFloor)
+            FallOntoFloor(body);
         touched = weapon.IsOfFoe ? null : FindTouched(body.CenterPointPosition);
         if (touched != null)
             timer.SetNewDuration(0f); // the wave breaks in whom its head is seen to touch

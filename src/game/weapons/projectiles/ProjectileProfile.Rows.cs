@@ -132,7 +132,7 @@ public sealed partial record ProjectileProfile
     private static ProjectileProfile Pillar(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) =>
         new(id, elementID, Flight.Stands, picture)
         {
-            glowRadius = 2f,
+            glowRadius = 3.4f,
             isElementalStaffProjectile = true,
             destroyOnCreatureCollision = false,
             destroyOnShieldCollision = false,

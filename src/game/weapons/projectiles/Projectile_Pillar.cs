@@ -10,8 +10,9 @@ public sealed class Projectile_Pillar : Projectile
     private const float FlashesFor = 0.12f; // likewise, before it breaks out
     private const float CracksIn = 0.1f; // likewise
     private const float LowFlames = 0.3f, HighFlames = 1.1f; // units, while it waits
-    private const float HurtsWithin = 0.72f; // of its width: nobody is struck by the tips of its tongues
+    private const float HurtsWithin = 0.85f; // of its width: nobody is struck by the tips of its tongues
     private const float HeightOfLight = 0.35f; // of its height
+    private const float Glow = 0.4f;
     private const float LightOfShaft = 0.75f;
     private const float JoltOfEach = 0.55f, JoltOfLast = 1.5f;
     private const float Tinted = 0.35f; // in its heart one sees what magic it is
@@ -52,9 +53,11 @@ public sealed class Projectile_Pillar : Projectile
         (wayOfRow, begins, breaksOut, pillar.Width, height, isLast) = (way, opensAfter, breaksOutAfter, size.X, size.Y, isLastOfRow);
         (isStopped, pillar.Seed, pitch) = (isUnderRock, step * 0.37f, isLast ? 0.7f : 0.9f + 0.06f * step);
         (hasCracked, hasBrokenOut, gone) = (false, false, 0f);
+        circleCollider.Enabled = false; // until then it touches neither bombs nor what lies there
         var danger = CreatureTellProfile.Red;
-        (pillar.Color, pillar.Body, pillar.Heart) = (danger.glowColor, magic.Color, Color.Blend(heart, profile.elementID.LightColor, Tinted));
+        (pillar.Color, pillar.Body, pillar.Heart) = (danger.glowColor, Color.Blend(magic.Color, profile.elementID.LightColor, Tinted), Color.Blend(heart, profile.elementID.LightColor, Tinted));
         pillar.Glow = profile.elementID.LightColor.WithAlpha(0.4f);
+        (glow.SortingLayer, glow.SortingOrder) = (SortingLayers.BehindFoes, pillar.SortingOrder - 1); // it shines through the dark around a duel
         Frame();
     }
 
@@ -83,7 +86,7 @@ public sealed class Projectile_Pillar : Projectile
 
     private void BreakOut()
     {
-        hasBrokenOut = true;
+        hasBrokenOut = circleCollider.Enabled = true;
         game.particles.Play(isLast ? "lastPillarBreaksOut" : "pillarBreaksOut", Object.Position, colors: magic.Dye);
         game.FeelBlast(Object.Position, isLast ? JoltOfLast : JoltOfEach);
         profile.onBounceSoundProfile?.PlaySofter(loudness: 1f, pitch);
@@ -116,20 +119,21 @@ public sealed class Projectile_Pillar : Projectile
 
     public override void Frame()
     {
-        look.Enabled = rim.Enabled = ownRim.Enabled = night.Enabled = glow.Enabled = false;
+        look.Enabled = rim.Enabled = ownRim.Enabled = night.Enabled = false;
         gone = isBeingDestroyed ? MathF.Min(1f, gone + Clock.FrameDelta / GoesIn) : 0f;
         pillar.Enabled = gone < 1f && FliesFor >= begins && height > 0f;
-        roomLight.Enabled = pillar.Enabled && hasBrokenOut;
+        glow.Enabled = roomLight.Enabled = pillar.Enabled && hasBrokenOut;
         if (!pillar.Enabled)
             return;
-        pillar.IsStopped = isStopped && hasBrokenOut;
         float risen = (FliesFor - breaksOut) / RisesIn;
+        pillar.IsStopped = isStopped && risen >= 1f;
         if (!hasBrokenOut)
             ShowWhereItWaits();
         else
             (pillar.Height, pillar.HeightOfShaft) = (height * Math.Clamp(risen, 0.3f, 1f), 0f);
         pillar.From = pillar.Height * gone;
-        roomLight.Object.LocalPosition = new Vector2(0f, height * HeightOfLight);
+        glow.Object.LocalPosition = roomLight.Object.LocalPosition = new Vector2(0f, height * HeightOfLight);
+        glow.Tint = glow.Tint.WithAlpha(Glow * (1f - gone));
     }
 
     private void ShowWhereItWaits()
