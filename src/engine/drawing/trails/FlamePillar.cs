@@ -63,7 +63,8 @@ public sealed class FlamePillar : Drawable
             DrawShaft(batch, foot);
         if (Height <= From)
             return;
-        DrawGlow(batch, foot);
+        if (From == 0f)
+            DrawGlow(batch, foot);
         DrawFlames(batch, foot, Width * 0.5f, Height, WidthOfEdge, LightRing.DarkEdge.Packed);
         DrawFlames(batch, foot, Width * 0.5f, Height, 0f, Color.Packed);
         DrawFlames(batch, foot, Width * 0.5f * WidthOfBody, IsStopped ? Height : Height * HeightOfBody, 0f, Body.Packed);
@@ -84,11 +85,11 @@ public sealed class FlamePillar : Drawable
     private void DrawGlow(QuadBatch batch, Vector2 foot)
     {
         uint color = Glow.Packed;
-        var (from, to) = (foot + new Vector2(0f, From), foot + new Vector2(0f, Height));
+        var to = foot + new Vector2(0f, Height);
         for (int side = -1; side <= 1; side += 2)
         {
             var aside = new Vector2(side * Width * WidthOfGlow * 0.5f, 0f);
-            batch.Add(to, to + aside, from + aside, from, Texture.White, Vector2.Zero, Vector2.One, 0, 0, 0, color, Blend.Additive);
+            batch.Add(to, to + aside, foot + aside, foot, Texture.White, Vector2.Zero, Vector2.One, 0, 0, 0, color, Blend.Additive);
         }
     }
 
