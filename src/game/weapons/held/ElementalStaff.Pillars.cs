@@ -7,7 +7,7 @@ public sealed partial class ElementalStaff
 
     // Units.
     private const float FromPillarToPillar = 2.9f;
-    private const float NearestPillar = 1.5f; // to his middle
+    private const float NearestPillar = 1.5f, NearestBehind = 4f; // to his middle: a katana takes its hero behind his back
     private const float WidthOfPillar = 1.15f, HeightOfPillar = 5.2f;
     private const float LeastHeight = 1.6f; // under a ceiling
     private const float Step = 2.2f, Slope = 0.4f; // as high as a block, and a little
@@ -48,7 +48,7 @@ public sealed partial class ElementalStaff
             first += FromPillarToPillar;
         Span<Vector2> places = stackalloc Vector2[MostPillars], behind = stackalloc Vector2[PillarsBehind];
         int before = (int)((length - first) / FromPillarToPillar + 1.5f); // the last of them is below him
-        int count = FindPlaces(from, to, way, first, places[..Math.Min(before + PastHero, MostPillars)]), countBehind = FindPlaces(from, from, -way, first, behind);
+        int count = FindPlaces(from, to, way, first, places[..Math.Min(before + PastHero, MostPillars)]), countBehind = FindPlaces(from, from, -way, first < NearestBehind ? first + FromPillarToPillar : first, behind);
         staysInFloor = MathF.Min(LongestInFloor, WarnsFor + BreaksOutEvery * count);
         module.Target?.shotTimer.SetNewDuration(WarnsFor + BreaksOutEvery * before); // nobody else shoots at him meanwhile
         for (int i = 0; i < count; i++)
