@@ -55,6 +55,8 @@ internal sealed partial class SteeredHero
             return true;
         }
 
+        if (LeavesStorm(hero, body))
+            return true;
         if (FindShot(here) is { } shot)
         {
             if (shot != shotSeen)

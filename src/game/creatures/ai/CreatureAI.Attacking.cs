@@ -228,7 +228,7 @@ public sealed partial class CreatureAI
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
 
     /// <summary>A bow that only follows a hero doesn't keep anybody from anything.</summary>
-    public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true } and not Bow;
+    public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true } and not Bow or { FeatGoesOn: true };
 
     /// <summary>The blow that is on its way is not the last of its row.</summary>
     public bool StrikesAgain { get; private set; }
@@ -393,7 +393,7 @@ public sealed partial class CreatureAI
         Weapon is not RangedWeapon weapon || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging);
 
     /// <summary>Its boomerang or ball is still under way: it would threaten with nothing.</summary>
-    private bool HandIsEmpty => Weapon is { WeaponStruct.waitingForBoomerangToReturn: true } or Flail { IsLimp: true };
+    private bool HandIsEmpty => Weapon is { WeaponStruct.waitingForBoomerangToReturn: true } or Flail { IsLimp: true } or { FeatGoesOn: true };
 
     private void Wait(CreatureAIState newState, float seconds)
     {

@@ -108,7 +108,7 @@ public sealed partial class BodyMotion
             float left = MathF.Max(tell.SecondsLeft - StaysWoundUp, Clock.FrameDelta);
             woundUp += Clock.FrameDelta * Math.Clamp((windUp!.Length - woundUp) / left, woundUp < IsRaisedAfter ? 1f : SlowestWindUp, FastestWindUp);
         }
-        else if (woundUp > 0f)
+        else if (woundUp > 0f && creatureBody.creature.CurrentWeapon is not { FeatGoesOn: true }) // until it is over, he stays as he is
         {
             if (creatureBody.creature.CurrentWeapon is { } weaponOnItsWay)
                 LetGo(weaponOnItsWay);

@@ -22,12 +22,17 @@ public sealed class FightDusk : CinderBehaviour
     private const float ColorOfAir = 0.45f;
     private const float CellSize = 2.5f; // units
 
+    private const float InNight = 0.78f, BesideHeroesInNight = 0.8f; // how deep it is then; the second one is a share of it
+    private const float NightFallsFor = 0.2f; // seconds
+
     private const float DarkRock = 0.1f, BrightRock = 0.42f; // lightness: dark stone needs less dusk
 
     private ShadeField around = null!;
     private float strength;
     private float crowdedness; // 0 to 1
     private float depth; // far from the heroes, 0 to 1
+    private float night; // 0 to 1
+    private int nightIn; // frame
     private Vector2 lit; // where one of the great fights: the light glides from one to the next
 
     public override void OnCreated() =>
@@ -40,8 +45,13 @@ public sealed class FightDusk : CinderBehaviour
     /// <summary>1 beside heroes and in peace, for foes who only wait.</summary>
     public float LightOnFoe(Vector2 place) => depth == 0f ? 1f : 1f - OnFoes * depth * ShareAt(place);
 
+    /// <summary>For this frame: somebody takes the light out of the room, also around the heroes.</summary>
+    internal void TakeLight() => nightIn = Clock.FrameNumber;
+
     public override void Late()
     {
+        float change = Clock.FrameDelta / NightFallsFor;
+        night = Math.Clamp(nightIn == Clock.FrameNumber ? 1f : 0f, night - change, night + change);
         lit = game.greatDuel.Strength == 0f ? game.greatDuel.Place : Vector2.Lerp(game.greatDuel.Place, lit, MathF.Exp(-HasteOfLight * Clock.FrameDelta));
         bool isLight = game.greatEnd.IsLight; // all of the room, in its own colours
         bool goesOn = !isLight && (game.fightWatch.IsOnOrBegins || strength > 0f && game.fightWatch.FoesAreNear); // it doesn't come and go between two blows
@@ -63,6 +73,7 @@ public sealed class FightDusk : CinderBehaviour
             view = view.With(beside);
         float need = Math.Clamp((Scenery.Lightness(scenery.Rock) - DarkRock) / (BrightRock - DarkRock), 0f, 1f);
         depth = strength * float.Lerp(float.Lerp(AroundFew, AroundMany, crowdedness), AroundDuel, game.greatDuel.Strength) * float.Lerp(InDarkRooms, 1f, need);
+        depth = float.Lerp(depth, InNight, night);
         // Its cells go with a hero: else their edges would be seen to change as he walks.
         around.Object.Position = game.activeHumanPlayers is [{ creature.body: { } hero }, ..] && hero.Exists() ? hero.CenterPointPosition : view.Centre;
         around.Area = new Box(view.Min - around.Object.Position, view.Max - around.Object.Position).Enlarged(CellSize);
@@ -77,6 +88,6 @@ public sealed class FightDusk : CinderBehaviour
         if (duel > 0f)
             away = float.Lerp(away, MathF.Min(away, Vector2.Distance(place, lit)), duel);
         float bright = float.Lerp(Bright, BrightInDuel, duel), dark = float.Lerp(Dark, DarkInDuel, duel);
-        return Timer.SmoothStep(Math.Clamp((away - bright) / (dark - bright), 0f, 1f));
+        return float.Lerp(Timer.SmoothStep(Math.Clamp((away - bright) / (dark - bright), 0f, 1f)), 1f, night * BesideHeroesInNight);
     }
 }

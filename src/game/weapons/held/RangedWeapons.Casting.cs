@@ -53,7 +53,7 @@ public sealed class FireballWeapon : RangedWeapon
 }
 
 /// <summary>Strikes the nearest foe, and with luck a second one.</summary>
-public sealed class LightningOrb : RangedWeapon
+public sealed partial class LightningOrb : RangedWeapon
 {
     private const int Seeds = 256;
     private const float WarnsUntil = LightningBoltGroup.BacklashRadius + 0.05f; // units: it doesn't flicker around whoever stands just there
@@ -143,7 +143,9 @@ public sealed class LightningOrb : RangedWeapon
             return;
 
         aimedAt = Clock.Time;
-        if (body.puppet is { } puppet)
+        if (DoesFeat)
+            GatherStorm();
+        else if (body.puppet is { } puppet)
             AimWarning.Show(puppet.Object, look.WorldBounds.Centre, aim, secondsLeft); // he has lifted it over his head
     }
 

@@ -11,6 +11,9 @@ public abstract partial class Weapon
     /// <summary>It is the blow that he has announced.</summary>
     protected bool DoesFeat => IsOfGreatOne && WindUpOfFeat != null && creature!.ai.WayOfBlow == WayOfTheGreat.Feat;
 
+    /// <summary>It is not over yet: he stays wound up, looks at nothing else, and is open after it.</summary>
+    internal virtual bool FeatGoesOn => false;
+
     /// <param name="from">The middle of its owner if he stood there.</param>
     /// <param name="hero">The middle of whom he means.</param>
     internal virtual bool HasRoomForFeat(Vector2 from, Vector2 hero) =>

@@ -4,7 +4,7 @@ namespace Cindervale;
 /// A stroke of lightning: grows piece by piece towards its target until a piece touches somebody, or its caster falls or sees stars. All whom that piece touches
 /// are struck together, once; then the stroke fades.
 /// </summary>
-public sealed class LightningBoltGroup : CinderBehaviour
+public sealed partial class LightningBoltGroup : CinderBehaviour
 {
     // Seconds.
     private const float DelayBetweenBolts = 0.025f;
@@ -90,9 +90,20 @@ public sealed class LightningBoltGroup : CinderBehaviour
         CreatureState? castingState, Weapon? weapon, Vector2 from, SceneObject? target, int seed, Trap? trap, Creature? otherCaster, ProjectileSizeID boltSize,
         DamageSource damageSource, Vector2? aim = null)
     {
-        db.lightningCastSoundProfile.PlaySoundEffect();
         var tracker = castingState?.creature?.creatureStruct.AlterantTracker ?? trap?.trapStruct?.AlterantTracker
             ?? otherCaster?.creatureStruct.AlterantTracker;
+        var group = Begin(castingState, weapon, from, target, seed, trap, otherCaster, boltSize, damageSource, aim, tracker);
+        group.state = LightningBoltGroupState.CreatingLightningBolts;
+        group.CreateLightningBolt();
+        group.ShowWay();
+        return group;
+    }
+
+    private static LightningBoltGroup Begin(
+        CreatureState? castingState, Weapon? weapon, Vector2 from, SceneObject? target, int seed, Trap? trap, Creature? otherCaster, ProjectileSizeID boltSize,
+        DamageSource damageSource, Vector2? aim, AlterantTracker? tracker)
+    {
+        db.lightningCastSoundProfile.PlaySoundEffect();
         var group = game.dungeonRoom.idleLightning.Take()
             ?? new SceneObject("Lightning", game.dungeonRoom.projectileContainer, active: false).Add<LightningBoltGroup>();
         group.Object.Position = from;
@@ -104,14 +115,11 @@ public sealed class LightningBoltGroup : CinderBehaviour
             {
                 blowInRow = (byte)(trap == null && weapon != null ? weapon.BlowInRow : 0),
             };
-        group.state = LightningBoltGroupState.CreatingLightningBolts;
         group.Object.Active = true;
         group.seedFactory.InitSeedFactory(seed);
         group.seedOfShape = seed;
         game.particles.In(group.Magic.Dye, "lightningGlowParticleSystem").Emit(1, from);
         group.casterWas = group.Wielder?.body?.CenterPointPosition ?? default;
-        group.CreateLightningBolt();
-        group.ShowWay();
         return group;
     }
 
@@ -229,7 +237,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <summary>Whoever leaps or falls while it is still seen takes its beginning along; whom it has struck stays where he was.</summary>
     private void StayInHand()
     {
-        if (isBurntLine || Wielder?.body is not { } body || !body.Exists())
+        if (isBurntLine || isFromAbove || Wielder?.body is not { } body || !body.Exists())
             return;
         if (leapsBack)
             EndIn(bolts[shownBolts - 1].Piece, HeadOf(body));
@@ -248,7 +256,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         for (int i = 0; i < shownBolts; i++)
             bolts[i].Piece.Active = false;
-        (shownBolts, boltsOfWay, leapsBack, isBurntLine, widthAsItStrikes) = (0, 0, false, false, 0f);
+        (shownBolts, boltsOfWay, leapsBack, isBurntLine, isFromAbove, widthAsItStrikes) = (0, 0, false, false, false, 0f);
         light = 1f;
         state = LightningBoltGroupState.Null;
         (caster, parentWeapon, parentTrap, thirdPartyCastingCreature, creatureToExclude, target) = (null, null, null, null, null, null);
@@ -263,7 +271,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         ReturnCastingState();
         state = LightningBoltGroupState.WaitingToFadeOut;
-        timer.SetNewDuration(WaitDuration + (leapsBack ? BacklashStays : IsOfHeroes ? StaysOfHeroes : 0f));
+        timer.SetNewDuration(WaitDuration + (leapsBack ? BacklashStays : isFromAbove ? StaysFromAbove : IsOfHeroes ? StaysOfHeroes : 0f));
     }
 
     /// <summary>It has struck nobody: whoever steps into what is left of it stands before that, and sees that it does him no harm.</summary>
@@ -537,22 +545,23 @@ public sealed class LightningBoltGroup : CinderBehaviour
             Creature.ShowLightning(centre, Magic, isLast && !HurtsItsHero, HurtsItsHero ? SizeBesideWound : share);
     }
 
-    private void Strike(Creature creature, Vector2 from)
+    /// <returns>It has hurt him.</returns>
+    private bool Strike(Creature creature, Vector2 from)
     {
         if (!creature.Exists() || creature.body is not { } body || !body.Exists())
-            return;
-        if (creature.CanBlockDamageFromXPosition(Object.Position.X))
+            return false;
+        if (creature.CanBlockDamageFromXPosition(isFromAbove ? body.CenterPointPosition.X : Object.Position.X))
         {
             if (creature.CurrentShield is not { } shield)
-                return;
+                return false;
             game.MakeGibsFly(shield.Object.Position, GibRadius);
             shield.DoOnBlockedLightningBoltCosmeticEffects();
             shield.OnBlockedDamage(damageBlob.amount, Wielder, parentWeapon?.row);
-            return;
+            return false;
         }
 
         if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
-            return;
+            return false;
         var centre = body.CenterPointPosition;
         game.MakeGibsFly(centre, GibRadius);
         var lastHit = Wielder is { } wielder
@@ -560,7 +569,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             : new LastHitInfo(InventoryItemID.Null, ElementID.Lightning, FactionID.Dark);
         var bloodType = body.bloodType;
         if (!creature.creatureStruct.ReceiveDamage(Wielder, from, damageBlob, parentTrap, lastHit))
-            return;
+            return false;
         if (creature == Wielder && creature.BelongsToAPlayer)
             game.ShowFloatingText(body.ExclamationPointPosition, "leapsBack", GetString("FloatingText_OwnLightning"));
         if (Wielder is { BelongsToAPlayer: true })
@@ -572,6 +581,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         game.SplashBloodAndCreateDecal(centre, bloodType);
         ShowBurst(creature, centre, isLast, body.motion.ShareOfBurst); // also on whoever has just burst
         db.decalGroup_scorchMarks.CreateDecal(centre, out _);
+        return true;
     }
 }
 
