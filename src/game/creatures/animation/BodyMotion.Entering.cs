@@ -97,6 +97,7 @@ public sealed partial class BodyMotion
         (hasEntered, enteredAt) = (true, Clock.Time);
         var place = creatureBody.ColliderBottomWorldPosition;
         game.particles.Play("greatOneEnters", place);
+        ShowRoar();
         game.FeelBlast(place);
     }
 }

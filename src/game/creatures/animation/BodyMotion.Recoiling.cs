@@ -190,6 +190,7 @@ public sealed partial class BodyMotion
         thirdsRoared = creatureBody.PartsLost;
         Roar(beginsThird ? 1f : SmallRoar);
         game.particles.Play("greatOneRoars", creatureBody.CenterPointPosition);
+        ShowRoar();
         if (!beginsThird)
             return;
         game.particles.Play("thirdBegins", creatureBody.ColliderBottomWorldPosition);

@@ -25,6 +25,18 @@ public sealed partial class BodyMotion
         db.greatOneRoarsSound.PlaySofter(loudness, row?.pitchOfRoar ?? 1f);
     }
 
+    /// <summary>What it takes along belongs to his trade, or to his magic.</summary>
+    private void ShowRoar() => game.particles.Play(creatureBody.creature.CurrentWeapon switch
+    {
+        GrenadeWeapon or Flail => "roarOfStones",
+        { ElementID: ElementID.Lightning } => "roarOfThunder",
+        { ElementID: ElementID.Fire } => "roarOfFlames",
+        { ElementID: ElementID.Poison } => "roarOfPoison",
+        { ElementID: ElementID.Arcane } => "roarOfCrystal",
+        Bow => "roarOfArrows",
+        _ => "roarOfBlades",
+    }, creatureBody.CenterPointPosition);
+
     private void OpenMouth()
     {
         if (maw == null)

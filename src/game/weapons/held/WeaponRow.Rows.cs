@@ -38,7 +38,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            roar = "stampsAndRoars", pitchOfRoar = 0.84f, picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall",
+            roar = "stampsAndRoars", pitchOfRoar = 0.74f, picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, kick = 0.4f, ground = 0.4f, stop = 0.134f, windUps = ["liftsFlail", "trailsBall", "leapsWithBall"], guard = "rocksBall",
             light = Color.Hex("#cf8dff"), contact = new("fx/contact_flail", 1f), mark = "flailHits", markBelow = "flailDents", push = "slammed", blowsOfHeroes = [Blow.chop, Blow.chop, Blow.slam], burst = new(along: 5f, up: -2.5f) { spin = 300f },
             ai = new() { restDurationMultiplier = 1.7f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
@@ -72,7 +72,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
-            roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
+            roar = "roarsAtSky", pitchOfRoar = 1.1f, picture = "weapon/elemental_staff", isForged = true, length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, ground = 0.4f, stop = 0.067f, windUps = ["raisesStaff", "dragsStaff", "leapsWithStaff"], guard = "tapsStaff",
             arc = "staff", kick = 0.14f, blowsOfHeroes = [Blow.chop, Blow.chop, Blow.slam], contact = new("fx/contact_staff", 1.05f), mark = "waveBreaks", markBelow = "waveWashes", wound = "singed", push = "washedOver", pushOfFoes = "carriedOff", burst = new(along: 4f, up: 2f) { spin = -400f },
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingUpOfReadyHeroes = 0.07f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
@@ -81,7 +81,7 @@ public sealed partial class WeaponRow
         new(Weapon_LightningOrb)
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
-            roar = "roarsAtSky", pitchOfRoar = 1.22f, picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
+            roar = "roarsAtSky", pitchOfRoar = 1.4f, picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
             equipSound = new("equip_magic"), impact = 0.12f, arc = "orb", kick = 0.07f, ground = 0.1f, windUps = ["castsSoon", "scoopsMagic", "castsInLeap"], guard = "warmsHands", blows = [Blow.discharge, Blow.discharge, Blow.thunder], blowsOfHeroes = [Blow.flingBolt, Blow.flingBolt, Blow.flingThunder],
             contact = new("fx/zap", 1.2f), push = "shocked", burst = new(along: -1f, up: -4.5f, apart: 1f),
             // Only a shield helps against it.
