@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     /// <summary>He shoots down from a leap, or a staff comes down on whoever stands there.</summary>
     private bool ShootsBeside(Vector2 hero) => ShootsFromLeap || Weapon is ElementalStaff && MathF.Abs(hero.Y - Centre.Y) < HeightOfStep;
 
-    private bool ShootsFromAfar => ComesOn && Way is (WayOfTheGreat.Row or WayOfTheGreat.Feat) && Weapon is RangedWeapon;
+    private bool ShootsFromAfar => ComesOn && Weapon is RangedWeapon && (Way == WayOfTheGreat.Row || Way == WayOfTheGreat.Feat && Weapon is not BoomerangWeapon);
 
     /// <summary>Once for each attack: whoever comes after him at once has earned his place there.</summary>
     /// <returns>True if he does so now, and threatens nobody before that.</returns>

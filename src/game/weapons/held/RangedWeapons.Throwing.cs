@@ -241,7 +241,7 @@ public sealed class StunBombWeapon : RangedWeapon
 }
 
 /// <summary>The hand is empty until the boomerang is back.</summary>
-public sealed class BoomerangWeapon : RangedWeapon
+public sealed partial class BoomerangWeapon : RangedWeapon
 {
     private const int Sparks = 7;
 
@@ -284,6 +284,8 @@ public sealed class BoomerangWeapon : RangedWeapon
     {
         if (way.IsShown)
             PlaceWay();
+        if (IsOfGreatOne)
+            ShowWheel();
     }
 
     private void PlaceWay()

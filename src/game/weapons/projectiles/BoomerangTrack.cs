@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>The way of a boomerang: out over the top, back below.</summary>
-public sealed class BoomerangTrack : CinderClass
+public sealed partial class BoomerangTrack : CinderClass
 {
     private const float MovementSpeed = 12.5f; // units a second along the way
     private const float ArcHeight = 0.5f; // units
@@ -27,12 +27,18 @@ public sealed class BoomerangTrack : CinderClass
         track.OnUpdate_BoomerangTrack();
     }
 
-    internal void End() => (isLaid, targetTransform) = (false, null);
+    internal void End() => (isLaid, targetTransform, wheel) = (false, null, null);
 
     public void OnUpdate_BoomerangTrack()
     {
         if (!isLaid || boomerang.ProjectileStruct is not { } record)
             return;
+        if (wheel is { } round)
+        {
+            GoRound(round, record);
+            return;
+        }
+
         var way = TargetPosition - origin;
         float length = way.Length();
         var ahead = length > 1e-5f ? way / length : Vector2.UnitX;
@@ -79,6 +85,7 @@ public sealed class BoomerangTrack : CinderClass
     /// <summary>From here on it flies to somebody else.</summary>
     public void SetNewTargetCreature(Creature creature)
     {
+        wheel = null;
         targetTransform = creature.body!.centerPoint;
         origin = boomerang.Object.Position;
         if (boomerang.ProjectileStruct is { } record)

@@ -141,6 +141,8 @@ public partial class Projectile
         {
             if (ProjectileStruct is not { } record)
                 return false;
+            if (IsPartOfFeat)
+                return true;
             if (FactionIsLight)
                 return MayTurnOnHeroes && launchedAt < Clock.Time && Owner?.NetID != flownThrough && TurnsOnHeroes(record); // in the frame of the throw it has no way yet
             foreach (var player in game.activeHumanPlayers)

@@ -10,6 +10,9 @@ public partial class Projectile
 
     private bool isOfTheGreat, isHeavy;
 
+    /// <summary>One sees all of it until it is over, whomever it has struck.</summary>
+    protected virtual bool IsPartOfFeat => false;
+
     private void KnowTheGreat()
     {
         isOfTheGreat = !FactionIsLight && Owner is { IsElite: true };

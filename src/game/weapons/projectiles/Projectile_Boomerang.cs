@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Flies out to its target, with luck on to others, and comes back to the hand that threw it.</summary>
-public sealed class Projectile_Boomerang : Projectile
+public sealed partial class Projectile_Boomerang : Projectile
 {
     private const float CloseEnough = 0.4f; // units
     private const float WiderOfHeroes = 2f;
@@ -29,7 +29,7 @@ public sealed class Projectile_Boomerang : Projectile
                 return true;
             var (hand, position) = (target.Position, Object.Position);
             float turned = record.boomerang_aboutFacePositionX;
-            return Vector2.Distance(hand, position) <= CloseEnough || turned < hand.X && hand.X <= position.X || position.X <= hand.X && hand.X < turned;
+            return Vector2.Distance(hand, position) <= CloseEnough || !isOfWheel && (turned < hand.X && hand.X <= position.X || position.X <= hand.X && hand.X < turned);
         }
     }
 
@@ -111,11 +111,13 @@ public sealed class Projectile_Boomerang : Projectile
     {
         if (Owner is { BelongsToAPlayer: true, CurrentWeapon: BoomerangWeapon held })
             held.ShowWay(place);
+        if (isOfWheel)
+            SpareInWheel(hitCreatureNetIDs[^1]);
     }
 
     protected override void OnMetNobody(Vector2 from, Vector2 to)
     {
-        if (!IsGoingToTarget || Physics.CircleCast(from, to, circleCollider.WorldRadius, Layer.BlocksOrTraps).First is not { } wall)
+        if (!IsGoingToTarget || IsInWheel || Physics.CircleCast(from, to, circleCollider.WorldRadius, Layer.BlocksOrTraps).First is not { } wall)
             return;
         game.particles["meleeWeaponHitBlockParticles"].Emit(WallSparks, wall.Point);
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
@@ -125,7 +127,7 @@ public sealed class Projectile_Boomerang : Projectile
 
     protected override void MakeBoomerangAboutFaceOrKeepGoingForMultishot(Vector2 point)
     {
-        if (!IsGoingToTarget)
+        if (!IsGoingToTarget || IsInWheel)
             return;
         Object.Position = point;
         if (Owner is { } owner && boomerang_multishot && FindNextTarget(owner, point) is { } next)
@@ -180,9 +182,14 @@ public sealed class Projectile_Boomerang : Projectile
     {
         boomerang_multishot = whirl.Enabled = false;
         boomerangTrack.End();
+        var (next, endsWheel) = (NextOfWheel, isOfWheel);
+        LeaveWheel();
         if (ProjectileStruct is not { } record || record.parentNetIDDatabase?.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
             return;
-        weapon.SetWaitingForBoomerangToReturn_False();
+        if (next != null)
+            weapon.SetWaitingForBoomerangToReturn_True(next.ProjectileStruct!.netID);
+        else
+            weapon.SetWaitingForBoomerangToReturn_False();
         db.boomerangReceiveSoundProfile.PlaySoundEffect();
         game.particles[weapon.elementID == ElementID.Poison ? "boomerangReceiveParticlesGreen" : "boomerangReceiveParticlesBlue"].Emit(
             ReceiveSparks, Object.Position);
@@ -191,6 +198,8 @@ public sealed class Projectile_Boomerang : Projectile
             held.RestoreFakeProjectileScale();
             held.DoEquipmentScaling(andRotate: false);
             held.Catch(Owner.body is { } body ? body.CenterPointPosition - Object.Position : default);
+            if (endsWheel && next == null)
+                held.EndWheel();
             TellWayBack(); // also of one that was back before it had left the hand for them
         }
     }
