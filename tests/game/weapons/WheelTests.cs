@@ -33,9 +33,9 @@ public sealed class WheelTests : GameTest
     }
 
     /// <summary>As if another machine led him.</summary>
-    private void Throw(Creature great)
+    private void Throw(Creature great, WayOfTheGreat way = WayOfTheGreat.Feat)
     {
-        great.ai.StartTell(sendNetworkMessage: false, wayAsTold: WayOfTheGreat.Feat);
+        great.ai.StartTell(sendNetworkMessage: false, wayAsTold: way);
         Step(33);
         great.body!.requests.attackIsDown = true;
         Step(1);
@@ -106,6 +106,26 @@ public sealed class WheelTests : GameTest
         great.SlayOrFallOver(default, forceZavivuExplosionNow: false);
         Step(200);
         Assert.That(Game.dungeonRoom.projectiles, Is.Empty);
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void FromAfarOneComesDownFromAsHighAsTheRoomIs(bool isHall)
+    {
+        var (hero, great) = Meet(isHall ? hall : corridor);
+        hero.body!.Object.Position -= new Vector2(6f, 0f);
+        Throw(great, WayOfTheGreat.Row);
+        uint health = hero.creatureStruct.CurrentHealth;
+        float highest = 0f;
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Step();
+            foreach (var shot in Game.dungeonRoom.projectiles)
+                highest = MathF.Max(highest, shot.Object.Position.Y - great.body!.CenterPointPosition.Y);
+        }
+
+        Assert.That(hero.creatureStruct.CurrentHealth, Is.LessThan(health));
+        Assert.That(highest, isHall ? Is.GreaterThan(2.5f) : Is.LessThan(1f));
     }
 
     [Test]

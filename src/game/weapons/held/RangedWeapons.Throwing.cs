@@ -372,6 +372,8 @@ public sealed partial class BoomerangWeapon : RangedWeapon
         }
 
         BoomerangTrack.CreateBoomerangTrack(from, point, aim, boomerang);
+        if (IsOfGreatOne && wielder.ai.WayOfBlow == WayOfTheGreat.Row && boomerang is Projectile_Boomerang high)
+            high.RiseHigh();
         if (wielder.BelongsToAPlayer && boomerang is Projectile_Boomerang thrown) // a foe who comes too near stands there without his
             thrown.TurnIfItHasStruck();
         return true;

@@ -10,6 +10,7 @@ public sealed partial class BoomerangTrack : CinderClass
     private Vector2 targetPosition;
     private Vector2 origin; // of this leg
     private bool isLaid; // false between two flights
+    private float height = ArcHeight; // of this leg
 
     /// <summary>Whom it flies to; null for a place.</summary>
     public SceneObject? targetTransform;
@@ -23,7 +24,7 @@ public sealed partial class BoomerangTrack : CinderClass
         if (projectile is not Projectile_Boomerang boomerang)
             return;
         var track = boomerang.boomerangTrack;
-        (track.isLaid, track.origin, track.targetTransform, track.targetPosition) = (true, legOrigin, targetTransform, targetPosition);
+        (track.isLaid, track.origin, track.targetTransform, track.targetPosition, track.height) = (true, legOrigin, targetTransform, targetPosition, ArcHeight);
         track.OnUpdate_BoomerangTrack();
     }
 
@@ -44,7 +45,7 @@ public sealed partial class BoomerangTrack : CinderClass
         var ahead = length > 1e-5f ? way / length : Vector2.UnitX;
         float travelled = record.boomerang_timeElapsed * MovementSpeed * record.speed.Factor;
         var point = origin + ahead * travelled;
-        if (!record.IsReturningToOwner && boomerang.hitCreatureNetIDs.Count == 0 &&
+        if (!record.IsReturningToOwner && boomerang.hitCreatureNetIDs.Count == 0 && height == ArcHeight &&
             Physics.LineCast(boomerang.Object.Position, point, Layer.BlocksOrTraps).First is { } wall)
         {
             point = wall.Point;
@@ -52,7 +53,7 @@ public sealed partial class BoomerangTrack : CinderClass
         }
 
         float progress = length > 1e-5f ? MathF.Min(travelled / length, 1f) : 0f;
-        float aside = ArcHeight * MathF.Sin(progress * MathF.PI);
+        float aside = height * MathF.Sin(progress * MathF.PI);
         if (way.X < 0f != record.IsReturningToOwner)
             aside = -aside;
         boomerang.Object.Position = point + new Vector2(-ahead.Y, ahead.X) * aside;
@@ -85,7 +86,7 @@ public sealed partial class BoomerangTrack : CinderClass
     /// <summary>From here on it flies to somebody else.</summary>
     public void SetNewTargetCreature(Creature creature)
     {
-        wheel = null;
+        (wheel, height) = (null, ArcHeight);
         targetTransform = creature.body!.centerPoint;
         origin = boomerang.Object.Position;
         if (boomerang.ProjectileStruct is { } record)

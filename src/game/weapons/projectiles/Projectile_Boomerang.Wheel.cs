@@ -5,7 +5,6 @@ public sealed partial class Projectile_Boomerang
 {
     private const float RibbonOfWheel = 0.5f; // seconds
     private const float WidthInWheel = 1.4f; // of its usual ribbon
-
     private const float LightOfMagic = 0.7f; // at the end of its ribbon
 
     [Own] private bool isOfWheel;
@@ -19,9 +18,9 @@ public sealed partial class Projectile_Boomerang
     internal void JoinWheel(WheelWay way, float begins)
     {
         isOfWheel = true;
-        (trail!.Seconds, trailCore!.Seconds) = (RibbonOfWheel, RibbonOfWheel);
-        trail.Width *= WidthInWheel;
-        trailCore.Width *= WidthInWheel;
+        LengthenRibbon();
+        trail!.Width *= WidthInWheel;
+        trailCore!.Width *= WidthInWheel;
         if (profile.elementID != ElementID.Physical)
             trail.EndColor = profile.elementID.LightColor.WithAlpha(LightOfMagic);
         boomerangTrack.BeginWheel(way, Object.Position, begins);
@@ -53,10 +52,18 @@ public sealed partial class Projectile_Boomerang
         }
     }
 
+    /// <summary>Of one alone: see <see cref="BoomerangTrack.RiseHigh"/>.</summary>
+    internal void RiseHigh()
+    {
+        if (boomerangTrack.RiseHigh())
+            LengthenRibbon();
+    }
+
+    /// <summary>A still picture shows on which way it has come.</summary>
+    private void LengthenRibbon() => (trail!.Seconds, trailCore!.Seconds) = (RibbonOfWheel, RibbonOfWheel);
+
     private void LeaveWheel()
     {
-        if (!isOfWheel)
-            return;
         isOfWheel = false;
         (trail!.Seconds, trailCore!.Seconds) = (profile.trailDuration, profile.trailDuration);
     }
