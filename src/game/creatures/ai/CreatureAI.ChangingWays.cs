@@ -61,7 +61,7 @@ public sealed partial class CreatureAI
             return; // the blow in which the third before has ended is only over now
         way = Body.Chapter switch
         {
-            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Row, WayOfTheGreat.Feat, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
+            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Row, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
             0 => Choose(WayOfTheGreat.Leap, WayOfTheGreat.Feat, WayOfTheGreat.Plain),
             1 => Choose(WayOfTheGreat.Row, WayOfTheGreat.Feat, WayOfTheGreat.Leap),
             _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Feat, WayOfTheGreat.Leap, WayOfTheGreat.Row),
