@@ -20,7 +20,7 @@ public sealed class WheelWay
     private const float WidensBy = 0.2f; // from one ray to the next, above him: round what hangs there, and not into each gap
     private const float LeastRoom = 2.4f; // over his head, on average: who leaps over the low ones meets none up there
     private const float StrikesWithin = 0.75f; // of the middle of whoever stands there
-    private const float GoesOnFor = 1f;
+    private const float GoesOnFor = 0.6f;
     private const float SamePlace = 0.05f;
 
     private const float LooksEvery = 0.15f; // seconds
