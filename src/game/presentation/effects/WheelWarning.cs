@@ -10,6 +10,7 @@ public sealed class WheelWarning : CinderBehaviour
     internal static readonly Vector2 closest = new(0.4f, 0.62f);
 
     private const int Blades = 3;
+    private const int BehindHeroes = short.MinValue + 3; // and before himself
     private const float SizeOfBlades = 1.9f; // of their picture
     private const float TurnsPerSecond = 1.2f, SpinsPerSecond = 3f;
     private const float LongestWindUp = 1f; // seconds
@@ -69,8 +70,8 @@ public sealed class WheelWarning : CinderBehaviour
         {
             var blade = warning.hands.AddChild("Blade");
             blade.LocalScale = new Vector2(SizeOfBlades);
-            warning.blades[i] = blade.Add(new Sprite { SortingLayer = SortingLayers.Danger, SortingOrder = short.MaxValue });
-            warning.rims[i] = CreatureTellProfile.Red.AddRim(blade, SortingLayers.Danger, short.MaxValue - 1);
+            warning.blades[i] = blade.Add(new Sprite { SortingLayer = SortingLayers.Heroes, SortingOrder = BehindHeroes });
+            warning.rims[i] = CreatureTellProfile.Red.AddRim(blade, SortingLayers.Heroes, BehindHeroes - 1);
             warning.rims[i].HasDarkEdge = warning.rims[i].Enabled = true;
             warning.ribbons[i] = blade.AddChild("Ribbon").Add(new Trail { Seconds = Ribbon, Width = WidthOfRibbon, Blend = Blend.Normal, SortingLayer = SortingLayers.Danger, SortingOrder = short.MinValue + 1 });
         }
