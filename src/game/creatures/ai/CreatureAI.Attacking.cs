@@ -60,7 +60,7 @@ public sealed partial class CreatureAI
             && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy) && !WouldStickInRock(weapon) && !isBehindFriend
             && !(weapon is Katana && WouldLeapIntoPit(lastKnownPositionOfTarget))
             && !(weapon is ScytheWeapon scythe && (hasNoPlace || WouldLeapIntoTrap && !ReachesWithoutLeap(scythe))) // which would leap there through everybody
-        || ShootsFromBelow(lastKnownPositionOfTarget) || CanPounce || CanRush;
+        || ShootsFromBelow(lastKnownPositionOfTarget) || CanPounce || CanRush || CanDoFeat;
 
     private bool ReachesWithoutLeap(ScytheWeapon weapon) => visiblePlayerCreature is { body: { } hero } && weapon.ReachesAfterStep(hero, step: 0f);
 
@@ -93,7 +93,7 @@ public sealed partial class CreatureAI
     private bool TriesFromCloserByNow(Creature target)
     {
         bool isTower = creature.IsElite && !IsSecond && rowsFromThere > 0 && Weapon is RangedWeapon && Vector2.Distance(Centre, target.body!.CenterPointPosition) > LeastToHero;
-        if (missesInARow < Weapon?.AI.missesBeforeComingCloser && !isTower || !target.body!.IsGrounded) // whoever leaps comes down by himself
+        if (missesInARow < Weapon?.AI.missesBeforeComingCloser && !isTower || StandsForFeat || !target.body!.IsGrounded) // whoever leaps comes down by himself
             return false;
         missesInARow = rowsFromThere = 0;
         float distance = Vector2.Distance(Centre, target.body!.CenterPointPosition), least = Weapon is RangedWeapon ? CloseEnoughForShooters : CloseEnoughForBlades;
@@ -150,7 +150,7 @@ public sealed partial class CreatureAI
         if (!HasPromised)
         {
             bool isInReach = swings
-                ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow || CanPounce || CanRush)
+                ? sees && (((MeleeWeapon)weapon).ReachesAfterStep(visiblePlayerCreature!.body!, StepToStrikeAnyway) || StrikesFromBelow || CanPounce || CanRush || CanDoFeat)
                 : shoots && !sees || IsCloseEnoughToAttack;
             isInReach |= sees && (BurnsOverRoar || WhirlsAfterStep(target));
             inVain = sees && isInReach && !WouldShootFriendIn(MathF.Max(tellTimer.SecondsRemaining, 0f)) ? 0f : inVain + Clock.FrameDelta;
@@ -276,7 +276,7 @@ public sealed partial class CreatureAI
         }
 
         if (burstsDone == 0)
-            strikesOnce = IsInPhrase && weapon is not Flail;
+            strikesOnce = IsInPhrase && weapon is not Flail || StandsForFeat;
         int bursts = 1;
         if (weapon != null)
         {

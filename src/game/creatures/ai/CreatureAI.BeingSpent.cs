@@ -14,8 +14,8 @@ public sealed partial class CreatureAI
     /// <summary>He is down on his knee for a whole row, if the blow that he has announced last comes to nothing.</summary>
     internal bool IsSpent => creature.IsElite && (openings >= BlowsToBeSpent - 1 || IsHeaviest);
 
-    /// <summary>The blow that ends a row, or the one shot for which he digs in his heels.</summary>
-    private bool IsHeaviest => announcedWay == (Weapon is RangedWeapon ? WayOfTheGreat.Rush : WayOfTheGreat.Row);
+    /// <summary>The blow that ends a row, the one shot for which he digs in his heels, or what only he can do.</summary>
+    private bool IsHeaviest => announcedWay == WayOfTheGreat.Feat || announcedWay == (Weapon is RangedWeapon ? WayOfTheGreat.Rush : WayOfTheGreat.Row);
 
     /// <summary>Seconds. The great put more into it.</summary>
     internal float OpenFor => IsSpent ? SpentFor : creature.IsElite && openings == 0 ? OpenForOneBlow : OpenForTwo;

@@ -66,7 +66,7 @@ public sealed partial class CreatureAI
             return;
         comesOnAgain = false;
         justGotHitTimer.Reset(); // or it would fall back at once
-        if (LeavesToShoot())
+        if (LeavesToShoot() || GoesBackForFeat())
             return;
         cameOver = !IsSecond && Weapon is not RangedWeapon && (IsCornered || !cameOver) && PassHero();
         if (cameOver || visiblePlayerCreature is not { body.CenterPointPosition: var hero })
@@ -86,6 +86,13 @@ public sealed partial class CreatureAI
         if (Weapon is RangedWeapon)
         {
             comesOver = !ComesToShoot() && restTimer.IsRunning;
+            landingTimer.SetNewDuration(LooksForLandingAgain);
+            return;
+        }
+
+        if (StandsForFeat)
+        {
+            comesOver = !GoesBackForFeat() && restTimer.IsRunning;
             landingTimer.SetNewDuration(LooksForLandingAgain);
             return;
         }
@@ -113,13 +120,13 @@ public sealed partial class CreatureAI
     /// <summary>One of the great comes from afar with his axe, in one leap that ends where the hero stood when he took off.</summary>
     private bool Pounces => creature.IsElite && Way == WayOfTheGreat.Leap && Weapon is MeleeWeapon { SwingsPrimitively: true } and not Katana;
 
-    /// <summary>His blow comes at the end of that way.</summary>
+    /// <summary>His blow comes at the end of that way. Before a feat he stands.</summary>
     /// <param name="end">Of that way.</param>
     /// <param name="seconds">For which it takes him.</param>
     /// <param name="takesRun">From there he leaps into his blow.</param>
     private void ThreatenOnWay(Vector2 end, float seconds, bool takesRun = false)
     {
-        if (!(ComesOn || BurnsOnWayToShooter) || state != CreatureAIState.Pursuing || IsCommitted || HandIsEmpty || !WeaponIsReady || HasToBreathe || device.IsOffline && !CreatureTracker.IsSeen(Body.IsAway ? end : Centre))
+        if (!(ComesOn || BurnsOnWayToShooter) || state != CreatureAIState.Pursuing || IsCommitted || HandIsEmpty || !WeaponIsReady || HasToBreathe || StandsForFeat && HasRoomForFeat || device.IsOffline && !CreatureTracker.IsSeen(Body.IsAway ? end : Centre))
             return;
         CanSeeEnemyCreature(Check.FrontAndBehind);
         if ((visiblePlayerCreature ?? opponent) is not { IsAlive: true, body: { CenterPointPosition: var there } } hero || !hero.Exists() || (creature.IsElite ? !FightsDuel : !visiblePlayerCreature.Exists())

@@ -510,7 +510,7 @@ public sealed partial class CreatureAI
         }
 
         if (Body.tell is not { Threatens: true, SecondsLeft: var left } tell || !Body.IsGrounded || !jumpTimer.IsDone || cheats.enemiesStandStill.isEnabled
-            || strikesFromThere && !ShootsFromLeap || visiblePlayerCreature?.body is not { } hero)
+            || strikesFromThere && !ShootsFromLeap || StandsForFeat || visiblePlayerCreature?.body is not { } hero)
         {
             return;
         }

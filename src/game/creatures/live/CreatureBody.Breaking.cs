@@ -44,6 +44,7 @@ public sealed partial class CreatureBody
         };
         GreatBlow = creature.ai.Way switch
         {
+            WayOfTheGreat.Feat when (creature.CurrentWeapon as MeleeWeapon)?.BlowOfFeat is { } own => own,
             WayOfTheGreat.Leap when motion.HasRockOverHead => GreatBlow.rise,
             not WayOfTheGreat.Rush when motion.HasRockOverHead => blowsOfRow % 2 == 0 ? GreatBlow.sweep : GreatBlow.sweepBack,
             WayOfTheGreat.Plain => GreatBlow.chop,

@@ -63,6 +63,8 @@ public partial class MeleeWeapon
         isStillOpen = !hitSomebody && SwingsPrimitively && hitDetectionCollider != null
             && hunterMarkAoeModule == null; // a katana leaps to its victims
         row.attackSound?.PlaySofter(hitSomebody || !SwingsPrimitively ? 1f : LoudnessOfMiss, Blow.pitch);
+        if (DoesFeat)
+            BeginFeat();
         if (!IsFlail && !IsScythe && creature.Exists())
             record.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, this);
     }

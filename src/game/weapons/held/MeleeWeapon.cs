@@ -166,7 +166,7 @@ public partial class MeleeWeapon : Weapon
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
                 meleeWeaponState = state;
-                meleeWeaponTimer.SetNewDuration(Swing.restTime);
+                meleeWeaponTimer.SetNewDuration(DoesFeat ? FeatLasts : Swing.restTime);
                 break;
             case MeleeWeaponState.ReturningUp:
                 meleeWeaponState = state;

@@ -1,0 +1,58 @@
+namespace Cindervale;
+
+// With a blade, one of the great does his feat from afar. He goes back for it as soon as he has rested, and stands still until he has struck.
+public sealed partial class CreatureAI
+{
+    private const float BestForFeat = 6.2f, OnFloorOfHero = 1f; // units to him
+
+    private float lookedForFeatAt = float.NegativeInfinity; // game time
+    private bool seesFeat;
+
+    /// <summary>He comes no closer, and leaps at nobody.</summary>
+    private bool StandsForFeat => creature.IsElite && Way == WayOfTheGreat.Feat && Weapon is MeleeWeapon { WindUpOfFeat: not null };
+
+    /// <summary>From where he stands. What he has announced, he does, wherever the hero is by then.</summary>
+    private bool CanDoFeat
+    {
+        get
+        {
+            if (!StandsForFeat)
+                return false;
+            if (announcedWay == WayOfTheGreat.Feat && Body.tell is { IsShowing: true })
+                return true;
+            if (Clock.Time - lookedForFeatAt >= LooksForWayAgain) // it is asked several times in a frame
+                (lookedForFeatAt, seesFeat) = (Clock.Time, HasRoomForFeat);
+            return seesFeat;
+        }
+    }
+
+    /// <returns>True if he is there, or on his way.</returns>
+    private bool GoesBackForFeat()
+    {
+        if (!StandsForFeat || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body.PlaceAfterHurl: var hero })
+            return false;
+        if (HasRoomForFeat)
+            return true;
+        if (FindGroundForFeat(hero) is not { } place)
+            return false;
+        justGotHitTimer.Reset(); // or he would fall back at once
+        LeapTo(Centre, place, CreatureBody.BaseJumpForce);
+        return true;
+    }
+
+    private Vector2? FindGroundForFeat(Vector2 hero)
+    {
+        var (centre, least, best) = (Centre, float.PositiveInfinity, (Vector2?)null);
+        foreach (var (place, _) in FloorsAround(hero, CellsToComeDown, -1, 1))
+        {
+            float cost = MathF.Abs(Vector2.Distance(place, hero) - BestForFeat);
+            if (cost < least && MathF.Abs(place.Y - hero.Y) < OnFloorOfHero && Vector2.Distance(place, centre) >= LandsBesideHero && Weapon!.HasRoomForFeat(place, hero) && !game.dungeonRoom.IsInPassage(place) && PlayersSee(place)
+                && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) && CanLeapTo(centre, place, FarthestOfShooters))
+            {
+                (best, least) = (place, cost);
+            }
+        }
+
+        return best;
+    }
+}
