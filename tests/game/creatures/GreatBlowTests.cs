@@ -91,17 +91,18 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(touched, Is.InRange(1, 4), "frames");
     }
 
-    [Test]
-    public void ABallThatHasLostItsHeroGoesIntoTheFloor()
+    [TestCase(true, 0.5f, TestName = "a ball that has lost its hero goes into the floor")]
+    [TestCase(false, 1f, TestName = "nor does it circle on if its owner hasn't flashed yet")]
+    public void ABallThatHasLostItsHeroGoesIntoTheFloor(bool hasFlashed, float within)
     {
         var ground = new TrainingGround("############", "#..........#", "#..........#", "#......h.b.#", "############", "#......p...#", "############");
         Camera.Main = Make("camera", new Vector2(11f, 6f), new Camera { Size = 8f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('b'), isElite: true);
-        Engine.RunUntil(() => foe is { body.tell: { Threatens: true, HasFlashed: true }, CurrentWeapon: Flail { IsBusySwinging: true } }, 10f);
-        Step(2);
+        Engine.RunUntil(() => foe is { body.tell: { Threatens: true } tell, CurrentWeapon: Flail { IsBusySwinging: true } } && tell.HasFlashed == hasFlashed, 10f);
+        Step(hasFlashed ? 2 : 0);
         hero.body!.Object.Position = ground.CellOf('p') * DungeonRoom.Scale;
-        Engine.RunUntil(() => foe.CurrentWeapon is Flail { IsLimp: true }, 0.5f);
+        Engine.RunUntil(() => foe.CurrentWeapon is Flail { IsLimp: true }, within);
         Assert.That(hero.creatureStruct.HasFullHealth);
     }
 

@@ -125,7 +125,7 @@ public sealed partial class Flail
     /// <summary>Nobody sees where it begins: the ball is still at the stick.</summary>
     private void Throw(WeaponStruct_Flail record, CreatureBody body)
     {
-        (isOnItsWay, isPressedAnew, lastStruck, meant) = (true, false, default, null);
+        (isOnItsWay, isPressedAnew, lastStruck, meant, lostFor) = (true, false, default, null, 0f);
         wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // a foe has only been seen to lift it
         var target = FindTarget();
         next = (target, target == null ? WeaponStruct_Flail.SecondsOutTo(IntoTheAir) : MathF.Max(SecondsUntilThere(target.body!), SecondsToWarn));

@@ -6,6 +6,7 @@ public sealed partial class Flail
     private const float RisesAt = 9f; // units a second, out of the ground
 
     private const float IsLostFor = 0.05f; // seconds
+    private const float CirclesInVainFor = 0.5f; // likewise, for the great: more than it takes from one hero to the next round
     private const float Beside = 0.2f; // units between ball and hero
 
     private bool isLimp; // until it is back
@@ -50,6 +51,7 @@ public sealed partial class Flail
 
     /// <summary>
     /// Gold is this throw, and no later round: if he has got out of its way or behind rock, or has just been struck by somebody else, it goes into the floor beside him, and has to be drawn home.
+    /// The great don't whirl theirs where it meets nobody: it drops as well, and they come from elsewhere.
     /// </summary>
     private void MissBesideHero()
     {
@@ -61,9 +63,18 @@ public sealed partial class Flail
             return;
         }
 
-        if (meant == null)
-            return;
         lostFor += Clock.FrameDelta;
+        if (meant == null)
+        {
+            if (IsOfGreatOne && lostFor >= CirclesInVainFor)
+            {
+                Drop();
+                creature!.ai.DrawBallHome();
+            }
+
+            return;
+        }
+
         if (lostFor < IsLostFor || meant is { body: { } body } && body.Exists() && MathF.Abs(look.Object.Position.X - body.CenterPointPosition.X) < body.ColliderBounds.Width * 0.5f + Reach + Beside)
             return;
         meant = null;
