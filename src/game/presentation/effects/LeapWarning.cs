@@ -15,6 +15,8 @@ public sealed class LeapWarning : CinderBehaviour
     private const float LeastWidth = 1.1f;
     private const float FloorWithin = 1.2f; // below the place: a hero who hops doesn't take it along
 
+    private const float HeightOfBlow = 2.4f; // from which one sees it come
+
     private const float OnItsWayFor = 0.08f; // seconds: it comes out of him, so one knows whose it is
     private const float Speed = 30f; // units a second: a shield that stops him draws it over to that side
 
@@ -41,6 +43,14 @@ public sealed class LeapWarning : CinderBehaviour
     /// <param name="height">Units, from which one sees him fall.</param>
     /// <param name="fallen">0 to 1, when he is there.</param>
     public static void ShowFall(CreatureBody body, Vector2 to, float height, float fallen) => Of(body)?.DrawFall(to, height, Math.Clamp(fallen, 0f, 1f));
+
+    /// <summary>For this frame: he brings something down there.</summary>
+    /// <param name="body">Whose blow it is.</param>
+    /// <param name="place">On the floor.</param>
+    /// <param name="width">Units, of all that it will strike.</param>
+    /// <param name="secondsLeft">Until then.</param>
+    /// <param name="duration">Seconds, of the whole warning.</param>
+    public static void ShowBlow(CreatureBody body, Vector2 place, float width, float secondsLeft, float duration) => Of(body)?.DrawBlow(place, width, secondsLeft, duration);
 
     private static LeapWarning? Of(CreatureBody body)
     {
@@ -87,6 +97,15 @@ public sealed class LeapWarning : CinderBehaviour
         (mark.Object.Position, mark.From, mark.Reached, mark.Filled) = (to, to.PlusY(height), 1f, fallen);
         (mark.IsOnFloor, mark.Enabled) = (true, true);
         (mark.Color, mark.Core) = CreatureTellProfile.Red.FlameAt(fallen);
+    }
+
+    private void DrawBlow(Vector2 place, float width, float secondsLeft, float duration)
+    {
+        lastShown = Clock.FrameNumber;
+        (mark.Width, mark.Object.Position, mark.From, mark.Reached) = (width, place, place.PlusY(HeightOfBlow), 1f);
+        (mark.IsOnFloor, mark.Enabled) = (true, true);
+        mark.Filled = 1f - secondsLeft / duration;
+        (mark.Color, mark.Core) = secondsLeft <= CreatureTell.FlashBefore ? CreatureTellProfile.now : CreatureTellProfile.Red.FlameAt(mark.Filled);
     }
 
     private bool IsSeenThere(Vector2 way, float middle)

@@ -87,7 +87,8 @@ public sealed partial class Flail
 
     private void Fall(WeaponStruct_Flail record)
     {
-        record.DecreaseChainLength(Clock.FrameDelta);
+        if (Clock.Time >= liesUntil)
+            record.DecreaseChainLength(Clock.FrameDelta);
         bool isBelowGround = droppedTo.Y < rotator.Position.Y && !game.IsInRoom(droppedTo);
         fallSpeed = isBelowGround ? -RisesAt : fallSpeed + Physics.Gravity * Clock.FrameDelta;
         var place = droppedTo.PlusY(-fallSpeed * Clock.FrameDelta);

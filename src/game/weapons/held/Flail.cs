@@ -134,6 +134,8 @@ public sealed partial class Flail : MeleeWeapon
             Throw(record, body);
             if (body.BelongsToAPlayer)
                 BeginDrawing(body, next.InSeconds); // the ball takes its time, but the key is answered
+            else
+                BeginHammer(body);
         }
 
         record.state = FlailState.Extending;
@@ -158,6 +160,8 @@ public sealed partial class Flail : MeleeWeapon
 
         if (isLimp)
             Fall(record);
+        else if (hammered > 0f)
+            Hammer(record);
         else
             Circle(record);
         struckAtLastFrame = struckAt;
