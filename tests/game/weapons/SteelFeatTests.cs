@@ -36,4 +36,45 @@ public sealed class SteelFeatTests : GameTest
         Assert.That(Warns(foe), Is.False);
         Engine.RunUntil(() => !flail.IsLimp, 2.5f);
     }
+
+    /// <param name="leaps">Units, as soon as he has flashed; he stays up there.</param>
+    /// <param name="comesBack">Before the blade clicks into its sheath, to where he was.</param>
+    /// <param name="hasDied">The one who has cut, meanwhile.</param>
+    [TestCase(0f, true, false, false, 1, TestName = "the cut through the picture strikes whoever stays on its line, once")]
+    [TestCase(2.4f, false, false, false, 0, TestName = "and nobody who has leapt off it, and stays away")]
+    [TestCase(2.4f, false, true, false, 1, TestName = "but whoever comes back to where its lines cross")]
+    [TestCase(2.4f, false, true, true, 0, TestName = "unless he has slain him before")]
+    public void Cut(float leaps, bool strikes, bool comesBack, bool hasDied, int wounds)
+    {
+        var (hero, foe) = Begin(CreatureTemplateID.Enemy_Bushido);
+        var (body, blade) = (hero.body!, (Katana)foe.CurrentWeapon!);
+        Engine.RunUntil(() => blade.SecondsUntilBlow != null, 5f);
+        var (stood, health, seen) = (body.Object.Position, hero.creatureStruct.CurrentHealth, 0);
+        body.Object.Position = stood.PlusY(leaps);
+        Engine.RunUntil(() => foe.body!.CenterPointPosition.X < body.CenterPointPosition.X - 1f, 1f);
+        Count();
+        Assert.That(seen > 0, Is.EqualTo(strikes));
+        body.Object.Position = comesBack ? stood.PlusY(leaps * 0.5f) : body.Object.Position.PlusX(4f);
+        if (hasDied)
+        {
+            foe.creatureStruct.CurrentHealth = 1;
+            foe.creatureStruct.ReceiveDamage(hero, body.CenterPointPosition, new DamageBlob(1000), null, new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light));
+        }
+
+        for (int frame = 0; frame < 60; frame++, Step())
+        {
+            if (comesBack)
+                body.Object.Position = stood;
+            Count();
+        }
+
+        Assert.That(seen, Is.EqualTo(wounds));
+
+        void Count()
+        {
+            if (hero.creatureStruct.CurrentHealth < health)
+                seen++;
+            health = hero.creatureStruct.CurrentHealth;
+        }
+    }
 }

@@ -52,6 +52,15 @@ public sealed class GreatBlow(int windUp, string motion, string arc, string floo
         isMirrored = true,
     };
 
+    /// <summary>With a katana: out of its sheath, and through all that stands before him.</summary>
+    public static readonly GreatBlow cutThrough = new(sweep.windUp, "cutsThrough", sweep.arc, sweep.floor)
+    {
+        back = new(-0.4f, -0.1f, -250f),
+        end = new(0.3f, 0.16f, -86f),
+        through = new(0.2f, 0.3f, -60f),
+        isFromBelow = true,
+    };
+
     private const string OverHead = "great";
 
     public readonly int windUp = windUp;

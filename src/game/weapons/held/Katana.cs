@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Takes whoever swings it to one of his foes. Where it will take a foe is seen before; see <see cref="LeapWarning"/>.</summary>
-public sealed class Katana : MeleeWeapon
+public sealed partial class Katana : MeleeWeapon
 {
     /// <summary>How far it leaps, in units.</summary>
     public const float Radius = 5.5f;
@@ -31,6 +31,8 @@ public sealed class Katana : MeleeWeapon
 
     public override void OnAttacked()
     {
+        if (CutThrough())
+            return;
         base.OnAttacked();
         if (creature is { BelongsToAPlayer: true } && CreatureBody is { katana_teleportedThisFrame: true } body)
             body.motion.SlidePast(Past); // once it has struck
@@ -43,6 +45,18 @@ public sealed class Katana : MeleeWeapon
             ai.teleportBehindPlayerWithKatana = !ai.teleportBehindPlayerWithKatana;
     }
 
+    public override void OnParentCreatureBecameStunned()
+    {
+        base.OnParentCreatureBecameStunned();
+        isSheathing = seesCut = false;
+    }
+
+    public override void ResetToDefaultState()
+    {
+        base.ResetToDefaultState();
+        isSheathing = seesCut = false;
+    }
+
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder)
     {
         creature?.ai.teleportBehindPlayerWithKatana = false;
@@ -52,7 +66,7 @@ public sealed class Katana : MeleeWeapon
     public override void OnWeaponUpdate()
     {
         base.OnWeaponUpdate();
-        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: var ai, body: { } body } foe)
+        if (creature is { creatureStruct.factionID: FactionID.Dark, ai: var ai, body: { } body } foe && !AnnounceCut(foe, body))
             AnnounceLeap(foe, body, ai);
     }
 
