@@ -11,7 +11,7 @@ public sealed partial class Flail
     private const float FloorBelow = 2.2f; // units
     private const float UnderFoot = 0.6f; // units below his middle: any other rock is a wall
     /// <summary>In his hand it is like any other: it would hide his face.</summary>
-    private Vector2 SizeOfBallAt(float length) => new(IsOfGreatOne ? float.Lerp(1f, hammered > 0f || Clock.Time < liesUntil ? SizeOfHammer : SizeOfGreatBall, MathF.Min(1f, length / FullSizeAt)) : 1f);
+    private Vector2 SizeOfBallAt(float length) => new(IsOfGreatOne ? float.Lerp(1f, hammered > 0f ? SizeOfHammer : SizeOfGreatBall, MathF.Min(1f, length / FullSizeAt)) : 1f);
 
     /// <summary>It flares up and goes out with the ball.</summary>
     private void ShowGreatArc()

@@ -21,7 +21,7 @@ public sealed partial class Flail
     private float comesFirst; // 0 to 1
     private float burntFor; // seconds
 
-    public override float WindUp => creature?.ai.visiblePlayerCreature is { body: { } hero } ? DoesFeat ? HammersFor : SecondsUntilThere(hero) : 0f;
+    public override float WindUp => DoesFeat ? HammersFor : creature?.ai.visiblePlayerCreature is { body: { } hero } ? SecondsUntilThere(hero) : 0f;
 
     /// <summary>Without end while it passes everybody by.</summary>
     public override float? SecondsUntilBlow => IsThrown ? next.InSeconds : null;
