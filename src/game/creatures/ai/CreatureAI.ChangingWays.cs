@@ -62,9 +62,9 @@ public sealed partial class CreatureAI
         way = Body.Chapter switch
         {
             _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Row, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
-            0 => Choose(WayOfTheGreat.Leap, WayOfTheGreat.Feat, WayOfTheGreat.Plain),
-            1 => Choose(WayOfTheGreat.Row, WayOfTheGreat.Feat, WayOfTheGreat.Leap),
-            _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Feat, WayOfTheGreat.Leap, WayOfTheGreat.Row),
+            0 => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Leap, WayOfTheGreat.Plain),
+            1 => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Row, WayOfTheGreat.Leap),
+            _ => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
         };
         comesOver = creature.IsElite;
     }
