@@ -18,7 +18,7 @@ public sealed partial class CreatureAI
     private bool GoesOnAfterShot()
     {
         blowsOfBreath = isNextOfBreath ? blowsOfBreath + 1 : 0;
-        bool goesOn = Enabled && ComesOn && FightsDuel && Weapon is RangedWeapon && !ThrowsBombs && burstsDone > 0 && blowsOfBreath < Body.Chapter && !isNewWay
+        bool goesOn = Enabled && ComesOn && FightsDuel && Weapon is RangedWeapon && !ThrowsBombs && burstsDone > 0 && blowsOfBreath < Body.Chapter && !isNewWay && announcedWay != WayOfTheGreat.Feat
             && visiblePlayerCreature is { IsAffectedByStunDebuff: false };
         followsUntil = goesOn ? Clock.Time + NextWithin : float.NegativeInfinity;
         return goesOn;
