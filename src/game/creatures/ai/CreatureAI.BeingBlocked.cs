@@ -86,6 +86,9 @@ public sealed partial class CreatureAI
 
     private void BeOffBalance(float seconds) => offBalanceUntil = outOfStepUntil = Clock.Time + seconds;
 
+    /// <summary>What he has shot is still to come down: until then he begins nothing else.</summary>
+    internal void WatchShots(float seconds) => outOfStepUntil = MathF.Max(outOfStepUntil, Clock.Time + seconds);
+
     private void FindBalance() => offBalanceUntil = outOfStepUntil = MathF.Min(outOfStepUntil, Clock.Time);
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Turns to its target by itself, and slowly back when there is none.</summary>
-public sealed class Bow : RangedWeapon
+public sealed partial class Bow : RangedWeapon
 {
     private const int LaunchParticles = 8;
 
@@ -148,7 +148,10 @@ public sealed class BowString : CinderBehaviour
     public static readonly Recolouring taken = new(
         "without string", ("1a0f23", "1a0f2300"), ("fff6e3", "fff6e300"), ("ffd9fe", "ffd9fe00"), ("ffd27b", "ffd27b00"), ("fffdf1", "fffdf100"), ("e6ff9b", "e6ff9b00"));
 
+    private const float AngleInSheaf = 11f; // degrees
+
     private static readonly Vector2 tip = new(-0.28f, 0.58f);
+    private static readonly Vector2 nock = new(-0.4f, 0f); // of an arrow
 
     public Bow bow = null!;
 
@@ -158,6 +161,7 @@ public sealed class BowString : CinderBehaviour
     public SceneObject arrow = null!;
 
     private Sprite LookOfArrow => field ??= arrow.Get<Sprite>()!;
+    private Sprite[]? sheaf; // besides that one, in the hands of the great
 
     private readonly Timer swinging = new();
     private float drawn; // 0 to 1
@@ -175,6 +179,26 @@ public sealed class BowString : CinderBehaviour
         if (bow.IsOfGreatOne)
             raised = 1f;
         swinging.SetNewDuration(SwingingDuration);
+    }
+
+    /// <summary>Its arrows spread from the hand, so that one counts them.</summary>
+    private void ShowSheaf(bool isThere)
+    {
+        if (!isThere && sheaf == null)
+            return;
+        sheaf ??= [AddArrow(AngleInSheaf), AddArrow(-AngleInSheaf), AddArrow(2f * AngleInSheaf), AddArrow(-2f * AngleInSheaf)];
+        foreach (var one in sheaf)
+        {
+            one.Enabled = isThere;
+            (one.Picture, one.Flash) = (LookOfArrow.Picture, CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfArrow));
+        }
+
+        Sprite AddArrow(float angle)
+        {
+            var one = arrow.AddChild("OfSheaf");
+            one.SetLocalPlacement(nock - Turn.Direction(angle) * nock.X, angle, Vector2.One);
+            return one.Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
+        }
     }
 
     public override void Frame()
@@ -200,6 +224,7 @@ public sealed class BowString : CinderBehaviour
         Object.LocalPosition = new Vector2((tip.X - Back) * size - HandFliesBack * kick + heldOut, 0f);
         arrow.LocalPosition = new Vector2(-Back, 0f);
         LookOfArrow.Flash = Color.White.WithAlpha(LightOfArrow * drawn * raised);
+        ShowSheaf(bow.HoldsSheaf);
         bow.wrist.Parent!.SetLocalPlacement(new Vector2(heldOut - KicksBack * kick, 0f), KicksUp * kick, new Vector2(size));
         Span(upper, tip);
         Span(lower, tip with { Y = -tip.Y });

@@ -106,6 +106,7 @@ public partial class Projectile
         BreakOpen(contactPoint);
         MakeGibsFlyFromExplosion();
         LeaveMark(block, contactPoint);
+        StickInFloor(contactPoint);
         StartDestroying();
     }
 

@@ -27,7 +27,7 @@ public partial class Projectile
         circleCollider.Enabled = false;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = false;
-        if (HasBeenSeen || ActsLikeGrenade)
+        if ((HasBeenSeen || ActsLikeGrenade) && stuckAt == 0f)
             HideLook();
         night.Enabled = glow.Enabled = roomLight.Enabled = false;
         HideTrail();

@@ -33,6 +33,9 @@ public partial class Projectile
         if (rim.Enabled && !ActsLikeGrenade)
             rim.Width = (StrikesAHeroWithin(StrikesWithin) ? WidthOfNext : WidthOfRim) * (CurvesThroughAir ? LinesOfLobbed : 1f);
         KeepOwnerWhite();
+        WarnOfRain();
+        if (stuckAt > 0f)
+            Quiver();
         if (CurvesThroughAir)
         {
             bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
@@ -41,7 +44,7 @@ public partial class Projectile
             WarnOfFall();
         }
 
-        if (isBeingDestroyed && look.Enabled && HasBeenSeen)
+        if (isBeingDestroyed && look.Enabled && HasBeenSeen && stuckAt == 0f)
             HideLook();
         if (!profile.flickers && !isGrowing)
             return;
@@ -77,6 +80,12 @@ public partial class Projectile
         frameLastUpdated = Clock.FrameNumber;
         if (Clock.Scale <= 0f)
             return;
+        if (HangsInAir)
+        {
+            RiseAndTurn();
+            return;
+        }
+
         StepTrack();
         if (thisRigidbody != null)
             velocity = thisRigidbody.Velocity;

@@ -153,6 +153,7 @@ public partial class Projectile
         frameLastUpdated = -1;
         (launchedAt, burnsSince, burnsUntil, flownThrough, waits) = (Clock.Time, float.PositiveInfinity, 0f, default, 0f);
         look.NotOn = null;
+        ForgetRain();
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;
