@@ -149,11 +149,17 @@ internal sealed partial class SteeredHero
         return null;
     }
 
-    /// <summary>A bomb, or a bloat that is about to burst.</summary>
+    /// <summary>A bomb, a bloat that is about to burst, or where a large ball will come down.</summary>
     private Vector2? BurstNear(CreatureBody body)
     {
         if (Game.dungeonRoom.FindBombOfFoes(body.ColliderBounds) is { } bomb)
             return bomb.Object.Position;
+        foreach (var foe in foes)
+        {
+            if (foe.CurrentWeapon is FireballWeapon { BurstsAt: { } goal } && body.ColliderBounds.IsWithin(MotherOfBalls.Reach, goal))
+                return goal;
+        }
+
         foreach (var record in Database.creatureStructs.Values)
         {
             if (record.creature is { body: { bloatModule: not null } other } bloat && (bloat.IsAboutToBurst || other.IsDoingBloatSequence)

@@ -101,7 +101,7 @@ public sealed class GreatDuel : CinderBehaviour
     internal static Box FigureOf(CreatureBody his)
     {
         var figure = his.ColliderBounds.With(his.HeadWithCrest);
-        return his is { tell.Threatens: true, creature.CurrentWeapon: { } weapon } && weapon.look.WorldBounds is var raised && raised.Overlaps(figure) ? figure.With(raised) : figure;
+        return his is { tell.Threatens: true, creature.CurrentWeapon: { } weapon } && weapon.Raised is var raised && raised.Overlaps(figure) ? figure.With(raised) : figure;
     }
 
     private static float RiseOf(CreatureBody his) =>

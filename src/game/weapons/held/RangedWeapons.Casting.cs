@@ -2,7 +2,7 @@ namespace Cindervale;
 
 // Magic: it comes out of the hand and stays there.
 
-public sealed class FireballWeapon : RangedWeapon
+public sealed partial class FireballWeapon : RangedWeapon
 {
     private const float HighestTarget = 1f; // units above the hand
     private const float Nearby = 7f, OneJump = 3f; // units: there, a hero may soon be in its way

@@ -14,6 +14,9 @@ public abstract partial class Weapon
     /// <summary>It is not over yet: he stays wound up, looks at nothing else, and is open after it.</summary>
     internal virtual bool FeatGoesOn => false;
 
+    /// <summary>As much of the room as what he raises to strike takes: the picture shows it.</summary>
+    internal virtual Box Raised => look.WorldBounds;
+
     /// <param name="from">The middle of its owner if he stood there.</param>
     /// <param name="hero">The middle of whom he means.</param>
     internal virtual bool HasRoomForFeat(Vector2 from, Vector2 hero) =>

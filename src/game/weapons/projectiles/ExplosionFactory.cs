@@ -15,9 +15,10 @@ public sealed class ExplosionFactory : CinderClass
     /// <param name="type">Bloats set each other off.</param>
     /// <param name="author">Who burst, if it is nobody's deed.</param>
     /// <param name="burnsOn">It has burst already, and strikes only those foes of its owner who have run into its fire since then.</param>
+    /// <param name="only">Whom it strikes; null for everybody.</param>
     public static void CreateExplosion(
         Vector2 position, float radius, float force, Creature? owner, Projectile? projectile, in DamageBlob damage, float extraUpwardForce, ExplosionType type,
-        Creature? author = null, bool burnsOn = false)
+        Creature? author = null, bool burnsOn = false, Faction? only = null)
     {
         if (!burnsOn)
             db.decalGroup_scorchMarks_always.CreateDecal(position, out _);
@@ -27,7 +28,7 @@ public sealed class ExplosionFactory : CinderClass
             switch (collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists()
+                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && (only == null || creature.Faction == only)
                         && !(projectile?.Spares(creature) ?? creature.CannotStepAside)
                         && !(burnsOn && (creature.Faction != projectile!.faction?.OpposingFaction || projectile.hitCreatureNetIDs.Contains(creature.NetID))))
                     {

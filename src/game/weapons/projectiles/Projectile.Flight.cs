@@ -125,8 +125,10 @@ public partial class Projectile
             if (destroyTimer.IsDone)
                 ReturnToPool();
         }
-        else if (profile.maxTimeAlive > 0f && destroyTimer.IsDone && !profile.onlyDestroyUponCollision)
+        else if (profile.maxTimeAlive > 0f && destroyTimer.IsDone && (!profile.onlyDestroyUponCollision || endsInAir))
         {
+            if (endsInAir)
+                BreakOpen(Object.Position);
             StartDestroying();
         }
     }

@@ -137,7 +137,7 @@ public partial class Projectile
 
     private void Prepare(ProjectileStruct record, Weapon? weapon)
     {
-        isBeingDestroyed = comesFromHiding = isPassing = hasStrayed = false;
+        isBeingDestroyed = comesFromHiding = isPassing = hasStrayed = endsInAir = false;
         positionPreviousFrame = Vector2.Zero;
         if (thisRigidbody != null)
             (thisRigidbody.Simulated, thisRigidbody.LocksRotation) = (true, profile.looksAhead);
