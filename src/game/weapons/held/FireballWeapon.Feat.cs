@@ -12,7 +12,6 @@ public sealed partial class FireballWeapon
     private const float InCrest = 0.4f; // his horns and his hat reach into it
     private static readonly float[] heights = [2.4f, 1.7f, 1f];
 
-    private const float LooksAfterIt = 0.5f; // seconds
     private const int StepsOfArc = 8;
     private const float WayThatCounts = 0.8f;
     private const int Seeds = 65536;
@@ -68,8 +67,8 @@ public sealed partial class FireballWeapon
 
         DamageBlob damage = new(thrower.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
         ball.Throw(floor, FindHeight(ball.Bounds.Centre, floor) ?? heights[^1], damage, chance.GetRandomInt(0, Seeds));
-        hero?.shotTimer.SetNewDuration(MotherOfBalls.FliesFor); // nobody else shoots at him meanwhile
-        thrower.ai.WatchFeat(MotherOfBalls.FliesFor + LooksAfterIt);
+        hero?.shotTimer.SetNewDuration(MotherOfBalls.FliesFor + Clock.FixedDelta); // nobody else shoots at him meanwhile
+        thrower.ai.WatchFeat(MotherOfBalls.FliesFor);
         return true;
     }
 

@@ -28,7 +28,7 @@ public sealed class MotherOfBalls : CinderBehaviour
     private const float WidthOfRim = 0.1f, WidthOfFlash = 0.08f; // units
     private const float WeightOfBurst = 2f; // of a bomb, in the picture
     private const float SizeOfCrater = 4.6f; // times its picture
-    private const float PitchOfBurst = 0.7f;
+    private const float PitchAtFirst = 0.55f, PitchOfBurst = 0.7f;
     private const int Sparks = 3;
     private const float SizeOfSparks = 2.2f;
 
@@ -71,6 +71,7 @@ public sealed class MotherOfBalls : CinderBehaviour
         mother.Dress(weapon.ElementID);
         mother.ring.Hide();
         mother.Object.Active = mother.Enabled = true;
+        weapon.ProjectileTemplate?.onSpawnSoundProfile?.PlaySofter(loudness: 1f, PitchAtFirst);
         return mother;
     }
 
