@@ -44,7 +44,9 @@ public sealed class MotherOfBallsTests : GameTest
     {
         var goal = Weapon.BurstsAt!.Value;
         hero.body!.Object.Position = hero.body.Object.Position with { X = goal.X + 0.6f };
-        Assert.That(CountWounds(MotherOfBalls.FliesFor + 0.8f), Is.EqualTo(1));
+        uint health = foe.creatureStruct.CurrentHealth;
+        Assert.That(CountWounds(MotherOfBalls.FliesFor + 0.8f, () => foe.body!.Object.Position = hero.body.Object.Position with { X = goal.X - 2.5f }), Is.EqualTo(1));
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.EqualTo(health), "he stands in their way");
     }
 
     [Test]

@@ -286,17 +286,18 @@ public partial class Projectile
 
     /// <param name="way">Units a second.</param>
     /// <param name="seconds">Until it ends, wherever it is.</param>
-    /// <param name="reach">Of the burst, in units: whoever stood there has met that.</param>
+    /// <param name="reach">Of the burst, in units: whoever stood there has met that, and whoever is being hurled can't step aside.</param>
     internal void LeapOutOfMother(Vector2 way, float seconds, float reach)
     {
         Velocity = way;
         endsInAir = true;
+        parentCollisionEnabler.Enabled = false; // nor does it ever turn on its owner
         destroyTimer.SetNewDuration(seconds);
         foreach (var friend in db.faction_dark.CreaturesInFight)
             PassThrough(friend);
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (hero.Exists() && hero.body is { } body && body.Exists() && body.ColliderBounds.IsWithin(reach, Object.Position))
+            if (hero.Exists() && hero.body is { } body && body.Exists() && (body.IsHurled || body.ColliderBounds.IsWithin(reach, Object.Position)))
                 PassThrough(hero);
         }
     }
