@@ -114,6 +114,9 @@ public sealed partial class CreatureAI
     private bool IsLookingAtShot => visiblePlayerCreature is { shotTimer.IsDone: false }
         || Body.tell is { SecondsSinceBlow: var since } && since < (Weapon is GrenadeWeapon { Fuse: var fuse } ? fuse : SeenToShoot);
 
+    /// <summary>What he has thrown takes longer than he would rest.</summary>
+    internal void LookOnFor(float seconds) => restTimer.SetNewDuration(MathF.Max(restTimer.SecondsRemaining, seconds));
+
     /// <summary>Its own blow has carried it away, here or on the machine that leads it.</summary>
     public void LoseBalance()
     {

@@ -86,12 +86,13 @@ public sealed class BlastRing : CinderBehaviour
     /// <param name="ofHero">The colour of the hero whose own it is; null if it is a foe's.</param>
     /// <param name="waits">0 to 1: another beside it bursts first, and has the bright ring until then.</param>
     /// <param name="isOfSlain">Nobody takes a corpse for a bomb, so its ring is cold for whoever has left it, and not as bright as a danger.</param>
-    public void Show(float light, float secondsLeft, Creature? spared = null, Color? ofHero = null, float waits = 0f, bool isOfSlain = false)
+    /// <param name="isOneOfMany">One sees all of them, wherever he stands, and by their gold in which order they burst.</param>
+    public void Show(float light, float secondsLeft, Creature? spared = null, Color? ofHero = null, float waits = 0f, bool isOfSlain = false, bool isOneOfMany = false)
     {
         line.Enabled = field.Enabled = light > 0f;
         if (light <= 0f)
             return;
-        float concern = Nearness(Object.Position, spared, line.Radius + OneStep + FadesOver);
+        float concern = isOneOfMany ? 1f : Nearness(Object.Position, spared, line.Radius + OneStep + FadesOver);
         bool isGold = ofHero == null && secondsLeft < CreatureTell.FlashBefore && concern >= 1f;
         line.ClosesIn = isGold ? BurstsNow : !float.IsFinite(secondsLeft) ? MayBurst : waits > 0f ? BurstsLater : Bursts;
         float strength = isOfSlain ? MathF.Max(concern, StrengthOfSlain) : concern;

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 // What is lobbed at a target, or a few steps ahead if there is none.
 
-public sealed class GrenadeWeapon : RangedWeapon
+public sealed partial class GrenadeWeapon : RangedWeapon
 {
     private const float AccuracyRange = 1f; // units by which a throw may miss, along each axis
     private const float AngularVelocityRange = 800f; // degrees a second
@@ -164,7 +164,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     }
 }
 
-public sealed class StunBombWeapon : RangedWeapon
+public sealed partial class StunBombWeapon : RangedWeapon
 {
     // Seconds.
     private const float ExtraTime = 0.5f;

@@ -88,6 +88,9 @@ public partial class Projectile
 
     private void TouchBlock(Collider block, Vector2 contactPoint)
     {
+        if (LeapsOn(contactPoint))
+            return;
+
         // From now on it may come back to whoever threw it.
         ProjectileStruct?.ownerTimer.Reset();
         GoAstray();

@@ -103,7 +103,7 @@ public partial class Projectile
     }
 
     protected void ShowRing(float secondsLeft) => ring!.Show(
-        !rim.Enabled ? 0f : FactionIsLight ? 1f : BlastRing.Nearness(Object.Position), secondsLeft, waits: waits);
+        !rim.Enabled ? 0f : FactionIsLight || IsOneOfMany ? 1f : BlastRing.Nearness(Object.Position), secondsLeft, waits: waits, isOneOfMany: IsOneOfMany);
 
     /// <summary>Of a hero's outline: on a couch, everybody sees whose it is.</summary>
     protected Color ColorOfOwner => Owner?.body?.rim?.Color ?? db.couchCoopPlayerProfile_singleplayer.heroOutlineColor;

@@ -99,7 +99,7 @@ public partial class Projectile
             if (CurvesThroughAir)
             {
                 LookAlongArc(position);
-                positionPreviousFrame = position;
+                positionPreviousFrame = Object.Position; // it may have leapt off the floor
             }
             else if (profile.checksForEnemyCollisionEveryFrame)
             {

@@ -138,6 +138,7 @@ public partial class Projectile
     private void Prepare(ProjectileStruct record, Weapon? weapon)
     {
         isBeingDestroyed = comesFromHiding = isPassing = hasStrayed = endsInAir = false;
+        LeaveFan();
         positionPreviousFrame = Vector2.Zero;
         if (thisRigidbody != null)
             (thisRigidbody.Simulated, thisRigidbody.LocksRotation) = (true, profile.looksAhead);

@@ -108,6 +108,9 @@ public partial class Projectile : CinderBehaviour
 
     public virtual bool ActsLikeGrenade => false;
 
+    /// <summary>Of bombs that were thrown at once, and burst in turn.</summary>
+    protected virtual bool IsOneOfMany => false;
+
     /// <summary>Until it bursts.</summary>
     protected virtual float SecondsLeft => float.PositiveInfinity;
 

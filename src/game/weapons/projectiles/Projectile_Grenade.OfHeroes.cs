@@ -14,6 +14,8 @@ public sealed partial class Projectile_Grenade
         if (!FactionIsLight)
         {
             base.ShowBurst(position);
+            if (isOfCarpet)
+                ShowBurstOfCarpet(position);
             return;
         }
 

@@ -57,6 +57,8 @@ public sealed partial class Projectile_Grenade : Projectile
     {
         ring!.Hide();
         (hasLanded, burstsAfter) = (false, float.PositiveInfinity);
+        isOfCarpet = false;
+        ring.Object.LocalPosition = Vector2.Zero;
         knocked = default;
         PlaceLook();
     }
@@ -116,6 +118,7 @@ public sealed partial class Projectile_Grenade : Projectile
 
     public override void Frame()
     {
+        GoOnInCarpet();
         base.Frame();
         if (isBeingDestroyed)
         {
@@ -131,14 +134,14 @@ public sealed partial class Projectile_Grenade : Projectile
         PlaceLook();
         ShowRing(left);
         if (rim.Enabled)
-            BlastRing.TellWhoStandsIn(Object.Position, GrenadeExplosionRadius, left);
+            BlastRing.TellWhoStandsIn(ring!.Object.Position, GrenadeExplosionRadius, left);
     }
 
     private float GrownAtHand => FactionIsLight ? float.Lerp(SizeAtHand, 1f, Math.Clamp((FliesFor - LeavesHandFor) / ShrinksFor, 0f, 1f)) : 1f;
 
     private void WaitForTurn()
     {
-        bool isLater = rim.Enabled && Trap.DistanceOfHeroes(Object.Position, HeroIsNear) < HeroIsNear && AnotherBurstsFirst;
+        bool isLater = rim.Enabled && !isOfCarpet && Trap.DistanceOfHeroes(Object.Position, HeroIsNear) < HeroIsNear && AnotherBurstsFirst;
         float step = Clock.FrameDelta / StepsBackIn, before = waits;
         waits = Math.Clamp(isLater ? 1f : 0f, waits - step, waits + step);
         if (waits != before)
