@@ -779,7 +779,7 @@ public sealed class FairFightTests : GameTest
         {
             Engine.RunUntil(() => foe.tell is { HasFlashed: true }, 8f);
             hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X); // he may have come over his head
-            Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 1f);
+            Engine.RunUntil(() => foe.creature.ai.IsOffBalance, 2f); // an axe in the floor has to come out first
             Assert.That(foe.IsShownAsStunned, Is.EqualTo(seconds > 1f));
             float since = Clock.Time;
             Engine.RunUntil(() => !foe.creature.ai.IsOffBalance, 2f);

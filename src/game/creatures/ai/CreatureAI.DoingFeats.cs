@@ -1,15 +1,18 @@
 namespace Cindervale;
 
-// With a blade, one of the great does his feat from afar. He goes back for it as soon as he has rested, and stands still until he has struck.
+// With a blade, one of the great does his feat from afar, if he finds ground for that. He goes back as soon as he has rested, and stands still until he has struck.
 public sealed partial class CreatureAI
 {
-    private const float BestForFeat = 6.2f, OnFloorOfHero = 1f; // units to him
+    private const float BestForFeat = 6.2f; // units to him
 
     private float lookedForFeatAt = float.NegativeInfinity; // game time
     private bool seesFeat;
 
     /// <summary>He comes no closer, and leaps at nobody.</summary>
     private bool StandsForFeat => creature.IsElite && Way == WayOfTheGreat.Feat && Weapon is MeleeWeapon { WindUpOfFeat: not null };
+
+    /// <summary>His blade is in the floor, or under way without him.</summary>
+    private bool StaysForFeat => WayOfBlow == WayOfTheGreat.Feat && Weapon is MeleeWeapon { IsBusySwinging: true, WindUpOfFeat: not null };
 
     /// <summary>From where he stands. What he has announced, he does, wherever the hero is by then.</summary>
     private bool CanDoFeat
@@ -31,10 +34,11 @@ public sealed partial class CreatureAI
     {
         if (!StandsForFeat || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body.PlaceAfterHurl: var hero })
             return false;
-        if (HasRoomForFeat)
+        bool hasRoom = HasRoomForFeat;
+        if (hasRoom && Vector2.Distance(Centre, hero) >= SecondLine)
             return true;
         if (FindGroundForFeat(hero) is not { } place)
-            return false;
+            return hasRoom; // then from where he stands
         justGotHitTimer.Reset(); // or he would fall back at once
         LeapTo(Centre, place, CreatureBody.BaseJumpForce);
         return true;
@@ -46,7 +50,7 @@ public sealed partial class CreatureAI
         foreach (var (place, _) in FloorsAround(hero, CellsToComeDown, -1, 1))
         {
             float cost = MathF.Abs(Vector2.Distance(place, hero) - BestForFeat);
-            if (cost < least && MathF.Abs(place.Y - hero.Y) < OnFloorOfHero && Vector2.Distance(place, centre) >= LandsBesideHero && Weapon!.HasRoomForFeat(place, hero) && !game.dungeonRoom.IsInPassage(place) && PlayersSee(place)
+            if (cost < least && Vector2.Distance(place, hero) >= SecondLine && Vector2.Distance(place, centre) >= LandsBesideHero && Weapon!.HasRoomForFeat(place, hero) && !game.dungeonRoom.IsInPassage(place) && PlayersSee(place)
                 && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) && CanLeapTo(centre, place, FarthestOfShooters))
             {
                 (best, least) = (place, cost);

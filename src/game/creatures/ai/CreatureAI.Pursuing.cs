@@ -162,7 +162,7 @@ public sealed partial class CreatureAI
             return Pursuit.ComeOutFromUnderFeet;
         if (Weapon is Flail { IsBusySwinging: true } && visiblePlayerCreature?.body != null)
             return Pursuit.FollowBall;
-        if (!pursuingTimer.IsDone || IsOutOfStep || IsOutOfBreath || restTimer.PercentageDone < 0.5f)
+        if (!pursuingTimer.IsDone || IsOutOfStep || IsOutOfBreath || restTimer.PercentageDone < 0.5f || StaysForFeat)
             return Pursuit.Rest;
         if (WaitsAroundDazed)
         {

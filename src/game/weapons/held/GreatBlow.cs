@@ -61,6 +61,16 @@ public sealed class GreatBlow(int windUp, string motion, string arc, string floo
         isFromBelow = true,
     };
 
+    /// <summary>Out of one leap, up to the shaft into the floor.</summary>
+    public static readonly GreatBlow drive = new(windUp: 2, "drivesAxeIn", plunge.arc, plunge.floor)
+    {
+        end = new(0.2f, 0f, -100f),
+        through = new(0.3f, -0.1f, -168f),
+    };
+
+    /// <summary>Round himself, and out of his hand.</summary>
+    public static readonly GreatBlow letGo = new(windUp: 1, "throwsMoon", sweep.arc, sweep.floor);
+
     private const string OverHead = "great";
 
     public readonly int windUp = windUp;

@@ -224,7 +224,7 @@ public partial class MeleeWeapon
     /// <summary>From 0 to 1, fast at first.</summary>
     internal static float Slowing(float part) => 1f - MathF.Pow(1f - Math.Clamp(part, 0f, 1f), 2f);
 
-    private void GoThrough(float stop, float goingOn)
+    private protected void GoThrough(float stop, float goingOn)
     {
         stuck.SetNewDuration(stop);
         finishing.SetNewDuration(stop + goingOn);

@@ -59,8 +59,9 @@ public partial class MeleeWeapon
         if (creature?.creatureStruct is not { } record)
             return;
         OnMeleeWeaponStartedSwinging();
-        bool hitSomebody = hitDetectionCollider != null ? StrikeSweptArea(sweepOrigin) : circleCollider != null && StrikeAlongSweep(sweepOrigin);
-        isStillOpen = !hitSomebody && SwingsPrimitively && hitDetectionCollider != null
+        bool strikes = !DoesFeat || StrikesInFeat;
+        bool hitSomebody = strikes && (hitDetectionCollider != null ? StrikeSweptArea(sweepOrigin) : circleCollider != null && StrikeAlongSweep(sweepOrigin));
+        isStillOpen = strikes && !hitSomebody && SwingsPrimitively && hitDetectionCollider != null
             && hunterMarkAoeModule == null; // a katana leaps to its victims
         row.attackSound?.PlaySofter(hitSomebody || !SwingsPrimitively ? 1f : LoudnessOfMiss, Blow.pitch);
         if (DoesFeat)

@@ -3,7 +3,8 @@ namespace Cindervale;
 // What one of the great can do with a weapon, and nobody else: its picture is another one from the first moment on. What it does to whom it meets is what the weapon always does.
 public abstract partial class Weapon
 {
-    private const float NearestOfFeat = 3.2f, FarthestOfFeat = 10f; // units
+    private protected const float FarthestOfFeat = 10f; // units
+    private const float NearestOfFeat = 3.2f; // likewise
 
     /// <summary>One of assets/effects/motions.md, by which one knows it; null if its owner can't do any.</summary>
     internal virtual string? WindUpOfFeat => null;

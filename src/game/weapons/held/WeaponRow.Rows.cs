@@ -10,7 +10,7 @@ public sealed partial class WeaponRow
     [
         new(Weapon_Axe)
         {
-            Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
+            Make = static () => new Axe(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
             picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.39f, kick = 0.16f, ground = 0.25f, stop = 0.1f, windUps = ["liftsAxe"], windUpsOfTheGreat = ["liftsAxe", "lowersAxe", "heavesAxe", "soarsWithBlade", "dragsBlade"], guard = "wavesAxe",
             contact = new("fx/contact_axe", 1f), mark = "axeHits", markBelow = "axeJarsFloor", push = "chopped", burst = new(up: -1.5f, apart: 4f), hitSound = new("axe_hit"), light = Color.Hex("#93a6ff"),
