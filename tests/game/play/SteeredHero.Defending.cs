@@ -42,6 +42,8 @@ internal sealed partial class SteeredHero
     /// <returns>Whether that takes his fingers.</returns>
     private bool Defends(Creature hero, CreatureBody body)
     {
+        if (LeapsOverFeat(body))
+            return true;
         var here = body.CenterPointPosition;
         if (BurstNear(body) is { } burst)
         {

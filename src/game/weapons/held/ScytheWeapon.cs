@@ -8,6 +8,15 @@ public sealed class ScytheWeapon : MeleeWeapon
 
     public ScytheModule module = null!;
 
+    private ThrownMoon? moon; // of one of the great
+
+    internal override string WindUpOfFeat => "whirlsScythe";
+    internal override GreatBlow BlowOfFeat => GreatBlow.letGo;
+    internal bool ThrowsMoon => DoesFeat;
+    internal bool IsThrown => moon is { Flies: true };
+
+    internal override bool HasRoomForFeat(Vector2 from, Vector2 hero) => Vector2.Distance(from, hero) <= FarthestOfFeat && ThrownMoon.HasRoom(from, hero);
+
     /// <summary>Runs over the blade before it comes down.</summary>
     public Sprite glint = null!;
 
@@ -34,6 +43,13 @@ public sealed class ScytheWeapon : MeleeWeapon
         (hold.LocalPosition, hold.LocalAngle) = (Vector2.Zero, 0f);
         glint.Enabled = false;
         look.Flash = default;
+        moon?.End();
+    }
+
+    internal void LetGo(CreatureBody body)
+    {
+        (moon ??= ThrownMoon.Of(this)).Throw(body);
+        trail.Hide();
     }
 
     /// <summary>Else the blow would go on as soon as he has come to.</summary>
@@ -62,6 +78,8 @@ public sealed class ScytheWeapon : MeleeWeapon
         hold.Position = module.Hand;
         look.Flash = module.StillCuts ? CoreOfBlow.WithAlpha(HeatOfEdge) : default; // its arc has gone by then
         ShowGlint();
+        if (ThrowsMoon && !IsThrown && module.HasYetToStrike && CreatureBody is { tell: { Threatens: true } tell } body)
+            (moon ??= ThrownMoon.Of(this)).Mark(body, tell);
     }
 
     private void ShowGlint()
@@ -189,6 +207,9 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private float BeforeEnd => creaturesHitThisSwing.Count == 0 ? 0f
         : float.Lerp(above * TurnsToHim, -further, MeleeWeapon.Slowing((Clock.Time - struckAt - weapon.StoodStillFor) / GoesOnFor));
 
+    /// <summary>It is carried, or on its way up.</summary>
+    internal bool HasYetToStrike => State is StrokeState.Idle or StrokeState.GoingUp;
+
     public bool HasStruckNobody => creaturesHitThisSwing.Count == 0;
 
     /// <summary>How far a glint has run over the blade: between 0 and 1 while it is seen.</summary>
@@ -204,7 +225,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     private float SecondsUntilFoesMeets(Creature? target)
     {
-        if (target is not { body: { } other } || weapon.CreatureBody is not { } body)
+        if (weapon.ThrowsMoon || target is not { body: { } other } || weapon.CreatureBody is not { } body)
             return SoonestOfFoes;
         float way = Vector2.Distance(other.CenterPointPosition, body.CenterPointPosition);
         return way <= ReachInLeap ? SoonestOfFoes : MathF.Max(SoonestOfFoes, LeapDuration * (way - ReachInLeap) / (way - DistanceToTarget));
@@ -225,7 +246,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         creaturesHitThisSwing.Clear();
         leapingTowardsDestination = isSweepShown = hasEndedWarning = false;
         fallen = sinceUp = 0f;
-        var target = FindTarget(wielder, body);
+        var target = weapon.ThrowsMoon ? null : FindTarget(wielder, body);
         meetsAt = Clock.Time + GoingUp + SecondsUntilFoesMeets(target);
         if (target != null && !(weapon.IsOfFoe && wielder.ai.WouldLeapIntoTrap)) // then it cuts where it stands
         {
@@ -238,7 +259,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         weapon.MakeCreatureHop();
         weapon.UpdateSeedFactoryIfNeeded();
         body.spinner.StandUp();
-        body.motion.Play("reaps", Pace);
+        body.motion.Play(weapon.ThrowsMoon ? "throwsMoon" : "reaps", Pace);
         return true;
     }
 
@@ -253,6 +274,14 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     protected override void OnIsUp(CreatureBody body)
     {
+        if (weapon.ThrowsMoon)
+        {
+            weapon.LetGo(body);
+            EndWarning(body);
+            isSweepShown = true; // that light was another one
+            return;
+        }
+
         weapon.ShowTrail();
         if (!leapingTowardsDestination)
             return;
@@ -263,6 +292,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     protected override void OnIsComingDown(Creature wielder, CreatureBody body)
     {
+        if (weapon.IsThrown)
+            return;
         DealDamageToEnemies(wielder, body);
         if (timer.PercentageDone < 0.5f)
             return;
@@ -292,6 +323,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
     protected override bool HasRested(Creature wielder, CreatureBody body)
     {
+        if (weapon.IsThrown)
+            return false;
         if (leapingTowardsDestination)
         {
             DealDamageToEnemies(wielder, body);
