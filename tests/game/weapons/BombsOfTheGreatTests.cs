@@ -28,7 +28,7 @@ public sealed class BombsOfTheGreatTests : GameTest
         Engine.RunUntil(() =>
         {
             hero.body.Object.Position = place;
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.Spare(0.1f); // what comes before would throw him about
             return great.ai.WayOfBlow == WayOfTheGreat.Feat && Flying == 3;
         }, 30f);
         great.ai.Enabled = false;
@@ -63,14 +63,11 @@ public sealed class BombsOfTheGreatTests : GameTest
 
     /// <summary>Also after he is gone; and whoever uses them next has none of their ways.</summary>
     [Test]
-    public void BombsThatWereThrownAtOnceBurstWhereTheyWereSeenToFall()
+    public void NothingIsLeftOfBombsThatWereThrownAtOnce()
     {
         var great = ThrowAll(CreatureTemplateID.Enemy_Grenadier);
         great.creatureStruct.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(100000), null, default);
-        Run(seconds: 1.25f);
-        float[] places = [.. Game.dungeonRoom.projectiles.Select(static bomb => bomb.Object.Position.X)];
-        Assert.That(MathF.Abs(places[0] - places[1]) > 2f && MathF.Abs(places[1] - places[2]) > 2f && MathF.Abs(places[0] - places[2]) > 4f);
-        Run(seconds: 4f);
+        Run(seconds: 6f);
         Assert.That(Game.dungeonRoom.projectiles, Is.Empty);
         ground.Arm(hero, InventoryItemID.Weapon_Grenade, ElementID.Fire);
         hero.body!.requests.attackIsDown = true;

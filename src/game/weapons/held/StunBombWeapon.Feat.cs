@@ -1,10 +1,10 @@
 namespace Cindervale;
 
-// The great hold three stun bombs over their heads like a fan, and throw all of them up at once. One comes down on the hero; the others come down on either side of him, and leap on at him
-// from there, one after the other. A shield holds off only what comes from one side: whoever runs at the thrower leaves them behind.
+// The great hold three stun bombs over their heads like a fan, and throw all of them up at once. One comes down on the hero; the others come down behind him, and leap on from there
+// to the same place, one after the other. A shield holds off only what comes from one side: whoever runs at the thrower leaves them behind.
 public sealed partial class StunBombWeapon
 {
-    private const float BesideHero = 2.6f; // units
+    private const float BehindHero = 2.4f, FurtherBehind = 4.2f; // units
 
     // Seconds.
     private const float FallsAfter = 1f, FirstLandsAfter = 0.8f, LastLandsAfter = 1.15f;
@@ -37,11 +37,12 @@ public sealed partial class StunBombWeapon
             var from = armful?.PlaceOf(i) is { } held && !Physics.LineCast(body.CenterPointPosition, held, Layer.Block_Bitmask).Any ? held : bomb.Object.Position;
             bomb.spawnPosition = from;
             var to = hero.CenterPointPosition;
-            float side = MathF.CopySign(BesideHero, to.X - from.X) * (1 - i), usual = i == 0 ? FirstLandsAfter : i == 1 ? FallsAfter : LastLandsAfter; // the one behind him first
+            var (behind, usual) = i == 0 ? (BehindHero, FirstLandsAfter) : i == 1 ? (0f, FallsAfter) : (FurtherBehind, LastLandsAfter);
+            float side = MathF.CopySign(behind, to.X - from.X);
             bool leaps = false;
-            if (side != 0f && GrenadeWeapon.FindFloor(to.PlusX(side), template) is { } floor && ThrownWay.FindTime(from, floor, usual, LongestFlight, template.radius) != null)
+            if (behind > 0f && GrenadeWeapon.FindFloor(to.PlusX(side), template) is { } floor && ThrownWay.FindTime(from, floor, usual, LongestFlight, template.radius) != null)
                 (to, leaps) = (floor, true);
-            bomb.FlyInFan(from, leaps);
+            bomb.FlyInFan(from, leaps ? hero.CenterPointPosition : null);
             bomb.Velocity = Game.GetDesiredVelocity(from, to, ThrownWay.FindTime(from, to, usual, LongestFlight, template.radius) ?? usual);
         }
 

@@ -245,6 +245,7 @@ public partial class Projectile
                 game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(blow, IsSlain()));
             BreakOpen(place);
             OnHurt(place);
+            LetOthersOfFanPass(creature);
             if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
                 pierced.motion.KeepArrow(way, profile.elementID);
         }

@@ -1,22 +1,23 @@
 namespace Cindervale;
 
-// A stun bomb that one of the great has thrown among others: it comes down beside a hero, and leaps on at him from there.
+// A stun bomb that one of the great has thrown among others: it comes down beside a hero, and leaps on from there to where he stood at the throw.
 public partial class Projectile
 {
-    /// <summary>Seconds from the floor to where he stands then.</summary>
+    /// <summary>Seconds from the floor to that place.</summary>
     internal const float LeapsFor = 0.55f;
 
     private const float TrailOfLeap = 0.8f; // seconds: one sees from where it has come
     private const float BroaderInLeap = 1.6f;
     private const float OffFloor = 0.02f; // units
 
-    private bool leapsOn, isOneOfFan;
+    private Vector2? leapsTo;
+    private bool isOneOfFan;
 
     /// <param name="from">Where one has seen it last.</param>
-    /// <param name="leaps">It does so once, from the floor; else it bursts there.</param>
-    internal void FlyInFan(Vector2 from, bool leaps)
+    /// <param name="next">There it leaps once, from the floor; null if it bursts where it comes down.</param>
+    internal void FlyInFan(Vector2 from, Vector2? next)
     {
-        (leapsOn, isOneOfFan) = (leaps, true);
+        (leapsTo, isOneOfFan) = (next, true);
         Object.Position = positionPreviousFrame = from;
         if (trail == null || trailCore == null)
             return;
@@ -33,22 +34,36 @@ public partial class Projectile
             return false;
         if (velocity.Y > 0f)
             return true; // it has just done so, and still touches another piece of floor
-        if (!leapsOn || targetCreature?.body is not { } hero || !hero.Exists())
+        if (leapsTo is not { } next)
             return false;
-        leapsOn = false;
+        leapsTo = null;
         var place = new Vector2(Object.Position.X, contactPoint.Y + circleCollider.WorldRadius + OffFloor);
         Object.Position = place;
-        Velocity = Game.GetDesiredVelocity(place, hero.CenterPointPosition, LeapsFor);
+        Velocity = Game.GetDesiredVelocity(place, next, LeapsFor);
         game.particles.Play("bombLeapsOn", contactPoint);
         PlayBounceSound();
         return true;
+    }
+
+    /// <summary>He sees stars, and has no answer to them.</summary>
+    private void LetOthersOfFanPass(Creature struck)
+    {
+        if (!isOneOfFan)
+            return;
+        foreach (var other in game.dungeonRoom.projectiles)
+        {
+            if (other == this || !other.isOneOfFan || other.isBeingDestroyed || !WasThrownWith(other))
+                continue;
+            other.flownThrough = struck.NetID;
+            other.ShowDanger();
+        }
     }
 
     private void LeaveFan()
     {
         if (!isOneOfFan)
             return;
-        leapsOn = isOneOfFan = false;
+        (leapsTo, isOneOfFan) = (null, false);
         if (trail != null && trailCore != null)
             trail.Seconds = trailCore.Seconds = profile.trailDuration;
     }
