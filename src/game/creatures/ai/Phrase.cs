@@ -112,7 +112,9 @@ internal sealed class Phrase(Creature hero)
                 Call(IsOn ? 1 : length);
         }
         else if (calledNext < NextLength && Clock.Time >= callsAt)
+        {
             calledNext += Call(NextLength - calledNext);
+        }
     }
 
     private int NextLength => hero.creatureStruct.GetHealthPercentage < SingleBelow ? 1 : length == Longest ? Longest - 1 : Longest;
