@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-/// <summary>The great bloat comes at a hero who only stands there in another way with each third of its fight, and meets him.</summary>
+/// <summary>The great bloat comes down beside a hero, and the floor heaves; then it rolls at him.</summary>
 public sealed class BoundingTests : GameTest
 {
     private const float LeastWarning = 0.4f; // seconds
@@ -43,31 +43,43 @@ public sealed class BoundingTests : GameTest
         Assert.That((hero.body!.IsHurled, hero.creatureStruct.HasFullHealth), Is.EqualTo((true, true)));
     }
 
+    /// <summary>Through whoever only stands there, and not through whoever leaps when it is gold. After that it can be struck.</summary>
     [Test]
-    public void AfterItsFirstThirdItComesTwiceInOneGo()
+    public void ItRollsPastHimAndLiesOnItsBack([Values] bool leaps)
     {
-        Begin(hall, health: 0.6f);
-        Engine.RunUntil(() => Burns, 20f);
-        Engine.RunUntil(() => !Burns, 3f);
-        float side = SideOfHero, down = Clock.Time;
-        Engine.RunUntil(() => Burns, 0.3f);
-        float since = Clock.Time;
-        Engine.RunUntil(() => !Burns, 3f);
-        Assert.That((Clock.Time - since >= LeastWarning, Clock.Time - down < 1.6f, SideOfHero), Is.EqualTo((true, true, -side)));
+        Begin(hall, health: 0.9f);
+        Engine.RunUntil(() => foe.ai.Rolls, 20f);
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        hero.body!.Object.Position = foe.body!.Object.Position.PlusX(SideOfHero * -2f); // right beside it
+        float side = SideOfHero, since = Clock.Time;
+        Engine.RunUntil(() => foe.body!.tell is { HasFlashed: true }, 2f);
+        Assert.That(Clock.Time - since, Is.GreaterThanOrEqualTo(LeastWarning));
+        Engine.Run(seconds: 0.1f); // as long as it takes to press a key
+        if (leaps)
+            hero.body.SetJumpTrue();
+        Engine.RunUntil(() => foe.ai.LiesOnItsBack, 3f);
+        Assert.That((SideOfHero, hero.IsHurtAndAlive), Is.EqualTo((-side, !leaps)));
+        Engine.Run(seconds: 1f);
+        Assert.That(Burns, Is.False);
     }
 
+    /// <summary>It comes down at the far end of the hall, and all that gets to him is the floor.</summary>
     [Test]
-    public void InItsLastThirdItChargesThroughHim()
+    public void WhoeverLeapsIsOverTheWave([Values] bool leaps)
     {
-        Begin(hall, health: 0.4f);
-        float side = SideOfHero, floor = foe.body!.CenterPointPosition.Y, top = floor;
+        Begin(hall, health: 0.9f);
         Engine.RunUntil(() => Burns, 20f);
-        Engine.RunUntil(() =>
+        while (Burns)
         {
-            top = MathF.Max(top, foe.body!.CenterPointPosition.Y);
-            return !Burns;
-        }, 3f);
-        Assert.That((SideOfHero, top - floor < 1.6f), Is.EqualTo((-side, true)));
+            hero.body!.Object.Position = foe.body!.Object.Position with { Y = hero.body.Object.Position.Y } + new Vector2(SideOfHero * -4f, 0f);
+            Step();
+        }
+
+        Engine.Run(seconds: 0.1f);
+        if (leaps)
+            hero.body!.SetJumpTrue();
+        Engine.Run(seconds: 0.6f);
+        Assert.That(hero.IsHurtAndAlive, Is.EqualTo(!leaps));
     }
 
     [TestCase(0f, true)]

@@ -302,7 +302,7 @@ public sealed class GreatBlowTests : GameTest
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         }
 
-        Assert.That((throws > 0, throws + throwsFromBehind > 2, bloat.body!.IsDoingBloatSequence, wounds), Is.EqualTo((!isShielded, true, false, throws + throwsFromBehind)));
+        Assert.That((throws > 0, throws + throwsFromBehind > 1, bloat.body!.IsDoingBloatSequence, wounds), Is.EqualTo((!isShielded, true, false, throws + throwsFromBehind)));
         bloat.creatureStruct.CurrentHealth = bloat.creatureStruct.MaxHealth / 5;
         Engine.RunUntil(() => bloat.body!.IsDoingBloatSequence, 5f);
     }

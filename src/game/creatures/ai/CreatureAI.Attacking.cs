@@ -466,7 +466,7 @@ public sealed partial class CreatureAI
         tellTimer.SetNewDuration(isAnswer && !Body.tell.IsSure ? AnswersIn : sendNetworkMessage && CanRush ? TellOfRush : UsualTell);
         if (!sendNetworkMessage)
         {
-            way = wayAsTold;
+            (way, rolls, hasRolled) = (wayAsTold, Body.IsBoulder && wayAsTold == WayOfTheGreat.Rush, false);
             FindBreath();
             FindBalance();
             Body.EndOpening();
@@ -509,7 +509,7 @@ public sealed partial class CreatureAI
             return;
         if (comesDownWithBlow)
             ForgetBlow();
-        comesDownWithBlow = false;
+        comesDownWithBlow = rolls = false;
         var tell = Body.tell;
         bool isAboutToCast = Weapon is ElementalStaff && Body.requests.attackIsDown;
         glowsOnUntilWeaponRests = sendNetworkMessage && tell is { IsShowing: true } // who only hears of it does not ask again

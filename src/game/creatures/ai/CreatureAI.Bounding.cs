@@ -1,16 +1,14 @@
 namespace Cindervale;
 
-// The great bloat doesn't stand beside a hero until it bursts: it comes at him in heavy bounds, each unlike the one before, and where it comes down, the floor throws him back. It burns from
-// when it crouches until it is down, and no blow stops or moves it. After two of them it is out of breath, but only for as long as it takes one row of blows: then it stamps. So it fights
-// on until little health is left, or until it has had enough of him: only then does it swell. Its fight has three parts: single bounds, then two in one go, the second one over his head,
-// and in the end it comes along the floor, head first, through whoever stands there, and from behind him back in a bound.
+// The great bloat doesn't stand beside a hero until it bursts: it leaps high up and comes down with all its weight, and the floor heaves from there to both sides; then it rolls at him
+// (CreatureAI.Rolling.cs), and lies on its back. It burns from when it crouches until that is over, and no blow stops or moves it. So it fights on until little health is left, or until it has
+// had enough of him: only then does it swell. After the first third of its fight, it comes down twice before it rolls.
 public sealed partial class CreatureAI
 {
-    private const int BoundsInARow = 2;
+    private const int AttacksAtFirst = 2, AttacksLater = 3; // in a row
 
     // Seconds.
     private const float CrouchesFor = 0.42f, BetweenBounds = 0.35f; // one sees each of them come
-    private const float BetweenBoundsInOneGo = 0.1f, GoesOnWithin = 0.3f; // after it has come down; later than that it crouches again
     private const float PantsAfterBounds = 1f;
     private const float WalksFor = 1.2f; // to where it can get at him
     private const float LeavesFloorWithin = 0.1f;
@@ -18,23 +16,19 @@ public sealed partial class CreatureAI
     private const float LongestFightOfBloat = 35f; // from its first bound on
 
     private const float FarthestBound = 13f, FarthestStamp = 2.8f, LongestStamp = 4.5f; // units; the last one on his floor
-    private const float HighBound = 12.5f, Stamp = 7f, LowestStamp = 2f, FastestStamp = 6f; // units a second, where there is room
-    private const float LongestCharge = 9f; // units
-    private const float LiftOfCharge = 5f; // units a second: low enough for nobody to stand below it
+    private const float HighBound = 12.5f, LowestStamp = 2f, FastestStamp = 6f; // units a second, where there is room
     private const float AtRest = 0.6f; // likewise: along a wall or a shield into which it flies, it sinks slowly
     private const float SwellsAt = 0.25f; // of its health
     private const int PartsOfItsFight = 3;
 
-    private static readonly Vector2 RollsOff = new(5f, 5f); // units a second
+    private static readonly Vector2 slipsOff = new(5f, 5f); // units a second
 
-    private int boundsDone, boundsInVain;
+    private int attacksDone; // of this row
+    private int boundsDone;
     private float boundsSince = float.PositiveInfinity, crouchedAt = float.NegativeInfinity; // game time
     private float walksUntil, movedAt; // likewise
     private bool comesDownWithBlow; // it has crouched for that, and is not down yet
     private float stampsAt; // units a second, to the side
-    private bool stampsHigh; // the next time
-    private bool boundsOn; // and has not crouched: this is the second one in one go
-    private bool charges; // once: it has bounded in vain
 
     private bool HasYetToBound => IsBloat && creature.IsElite && !Body.IsDoingBloatSequence && Body.bloatModule is { MayFallSoon: false }
         && creature.creatureStruct.GetHealthPercentage > SwellsAt && Clock.Time - boundsSince < LongestFightOfBloat;
@@ -43,12 +37,10 @@ public sealed partial class CreatureAI
     private int PartOfItsFight =>
         Math.Clamp((int)((1f - creature.creatureStruct.GetHealthPercentage) / (1f - SwellsAt) * PartsOfItsFight), 0, PartsOfItsFight - 1);
 
-    /// <summary>The second bound of a row needs no crouch: it burns for as long as it flies. Below a low ceiling that would be too short.</summary>
-    private bool BoundsOnAtOnce => PartOfItsFight > 0 && boundsDone % BoundsInARow != 0 && Clock.Time - Body.LandedAt < GoesOnWithin
-        && HasRoomToRise(CreatureBody.BaseJumpForce * Body.Spring);
+    private int AttacksInARow => PartOfItsFight == 0 ? AttacksAtFirst : AttacksLater;
 
     /// <summary>It has taken a whole row: whatever it was about, it answers.</summary>
-    private bool OwesStamp => BlowsInARow >= BlowsOfExchange;
+    private bool HasTakenRow => BlowsInARow >= BlowsOfExchange && !LiesOnItsBack;
 
     private bool Crouches => comesDownWithBlow && !float.IsNegativeInfinity(crouchedAt);
 
@@ -65,46 +57,54 @@ public sealed partial class CreatureAI
 
         if (Clock.Time < walksUntil && !IsInStamp(hero.CenterPointPosition))
             return false;
-        if (!OwesStamp && (IsOutOfBreath || Clock.Time - Body.LandedAt < (BoundsOnAtOnce || charges ? BetweenBoundsInOneGo : BetweenBounds)))
+        if (!HasTakenRow && (IsOutOfBreath || Clock.Time - Body.LandedAt < BetweenBounds))
             return true;
         if (FindReasonToWait() != ReasonToWait.None)
             return true;
-        if (!OwesStamp && !IsInStamp(hero.CenterPointPosition) && FindPlaceToBound(hero.CenterPointPosition) == null)
+        bool willRoll = attacksDone == AttacksInARow - 1 && CanRoll(hero.CenterPointPosition);
+        if (!HasTakenRow && !willRoll && !IsInStamp(hero.CenterPointPosition) && FindPlaceToBound(hero.CenterPointPosition) == null)
         {
             walksUntil = Clock.Time + LooksForLandingAgain; // it would only stamp where it stands
             return false;
         }
 
         FindBreath();
-        (boundsSince, comesDownWithBlow, boundsOn) = (MathF.Min(boundsSince, Clock.Time), true, BoundsOnAtOnce && !OwesStamp);
+        (boundsSince, comesDownWithBlow, hasRolled) = (MathF.Min(boundsSince, Clock.Time), true, false);
         Body.FlipTowardsPositionX(hero.CenterPointPosition.X);
-        Crouch();
+        crouchedAt = Clock.Time;
+        CountThreatFromThere();
+        if (willRoll)
+            TuckIn();
+        else
+            Body.motion.Play("crouches");
         if (device.IsOffline && !CreatureTracker.IsSeen(Centre))
             return true;
         Body.tell?.StartTell(Body.profile.tellProfile, isSure: true);
-        SendTellState(NetworkMessage_SetCreatureTellState.Begin(WayOfTheGreat.Plain, isSure: true), sendNetworkMessage: true);
-        TellOthers(boundsOn ? SecondsOfHop(CreatureBody.BaseJumpForce * Body.Spring) : CrouchesFor + SecondsOfHop(LiftOfStamp), isHeld: false);
+        SendTellState(NetworkMessage_SetCreatureTellState.Begin(rolls ? WayOfTheGreat.Rush : WayOfTheGreat.Leap, isSure: true), sendNetworkMessage: true);
+        TellOthers(rolls ? SecondsUntilRoll : CrouchesFor + SecondsOfHop(LiftOfStamp), isHeld: false);
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         return true;
-    }
-
-    private void Crouch()
-    {
-        crouchedAt = Clock.Time;
-        CountThreatFromThere();
-        if (!boundsOn)
-            Body.motion.Play("crouches");
     }
 
     /// <summary>Whatever becomes of the hero meanwhile.</summary>
     private bool GoesOnBounding()
     {
-        if (Crouches && !boundsOn && Clock.Time - crouchedAt < CrouchesFor)
+        if (Crouches && Clock.Time - crouchedAt < (rolls ? SpinsFor : CrouchesFor))
             return true;
         if (Crouches && Body.HasAFootOnRock)
         {
             crouchedAt = float.NegativeInfinity;
-            Bound((visiblePlayerCreature ?? opponent)?.body is { } hero && hero.Exists() ? hero.CenterPointPosition : lastKnownPositionOfTarget);
+            if (rolls)
+                RollOn();
+            else
+                Bound((visiblePlayerCreature ?? opponent)?.body is { } hero && hero.Exists() ? hero.CenterPointPosition : lastKnownPositionOfTarget);
+            return true;
+        }
+
+        if (!Crouches && rolls)
+        {
+            SendTellState(NetworkMessage_SetCreatureTellState.Struck, sendNetworkMessage: true);
+            Body.ShakeFloor();
             return true;
         }
 
@@ -120,11 +120,11 @@ public sealed partial class CreatureAI
             SendTellState(NetworkMessage_SetCreatureTellState.Struck, sendNetworkMessage: true); // where nothing leads it, it may never seem to land
             Body.ShakeFloor();
             if (isOnShield)
-                RollOff();
+                SlipOff();
         }
         else if (since > LongestFlight)
         {
-            comesDownWithBlow = false;
+            comesDownWithBlow = rolls = false;
             StopTell(sendNetworkMessage: true);
         }
 
@@ -134,23 +134,17 @@ public sealed partial class CreatureAI
     /// <summary>Or wedged between a hero and a wall: it neither falls nor stands, and nobody hangs in the air.</summary>
     private bool IsOnShield => !Body.IsGrounded && Clock.Time - movedAt > HeldUpFor;
 
-    private void RollOff() =>
-        Body.Hop(new Vector2(MathF.CopySign(RollsOff.X, Centre.X - ((visiblePlayerCreature ?? opponent)?.body?.CenterPointPosition.X ?? Centre.X)), RollsOff.Y));
+    private void SlipOff() =>
+        Body.Hop(new Vector2(MathF.CopySign(slipsOff.X, Centre.X - ((visiblePlayerCreature ?? opponent)?.body?.CenterPointPosition.X ?? Centre.X)), slipsOff.Y));
 
-    /// <summary>In turn at him, over his head, and down from high above. Who has just struck it a whole row is answered with a stamp, as is whoever stands where there is no place beside him.</summary>
+    /// <summary>Down from high above, in turn before him and beyond him. Who has just struck it a whole row is answered with a stamp, as is whoever stands where there is no place beside him.</summary>
     private void Bound(Vector2 hero)
     {
-        bool isBeyond = boundsOn || boundsDone % 3 == 1, isHigh = !boundsOn && boundsDone % 3 == 2 && HasRoomToRise(HighBound * Body.Spring);
-        float distance = Vector2.Distance(hero, Centre), seconds;
-        if (!boundsOn && (charges || PartOfItsFight == PartsOfItsFight - 1) && RushPast(MathF.Max(0f, LongestCharge - distance - RushesPast)))
+        bool isBeyond = boundsDone % 2 == 1;
+        float seconds;
+        if (!(HasTakenRow && Vector2.Distance(hero, Centre) < FarthestStamp) && (LeapBesideHero(isBeyond, FarthestBound) || LeapBesideHero(!isBeyond, FarthestBound)))
         {
-            Body.Hop(Body.thisRigidbody.Velocity with { Y = LiftOfCharge });
-            Body.motion.Play("charges");
-            seconds = MathF.Abs(rushesTo - Centre.X) / SpeedOfRush;
-        }
-        else if (!(OwesStamp && distance < FarthestStamp) && (LeapBesideHero(isBeyond, FarthestBound) || LeapBesideHero(!isBeyond, FarthestBound)))
-        {
-            if (isHigh && Body.thisRigidbody.Velocity is var velocity && velocity.Y < HighBound * Body.Spring)
+            if (HasRoomToRise(HighBound * Body.Spring) && Body.thisRigidbody.Velocity is var velocity && velocity.Y < HighBound * Body.Spring)
                 Body.Hop(velocity with { Y = HighBound * Body.Spring });
             seconds = SecondsUntilDown;
         }
@@ -158,13 +152,6 @@ public sealed partial class CreatureAI
         {
             LeapTo(Centre, place); // as near as it can, and from there at him
             seconds = SecondsUntilDown;
-        }
-        else if (boundsOn) // nobody would see a stamp come without it
-        {
-            boundsOn = false;
-            Crouch();
-            TellOthers(CrouchesFor + SecondsOfHop(LiftOfStamp), isHeld: false);
-            return;
         }
         else
         {
@@ -175,7 +162,6 @@ public sealed partial class CreatureAI
             stampsAt = FindSpeedOfStamp(hero, seconds);
             Body.Leap(new Vector2(stampsAt, lift));
             walksUntil = Clock.Time + seconds + WalksFor;
-            stampsHigh = !stampsHigh;
         }
 
         getsOut = Flies; // no blow ends that
@@ -202,6 +188,7 @@ public sealed partial class CreatureAI
 
     private float SecondsUntilBurstOrBound => creature.creatureStruct is { bloatState: BloatState.Chirping, bloatTimer: { } timer } ? timer.SecondsRemaining
         : comesDownWithBlow && Rushes ? SecondsUntilRam
+        : Crouches && rolls ? SecondsUntilRoll
         : comesDownWithBlow && Flies ? SecondsUntilDown
         : float.IsPositiveInfinity(SecondsAsTold) ? TellDuration
         : SecondsAsTold;
@@ -215,7 +202,7 @@ public sealed partial class CreatureAI
     {
         get
         {
-            float lift = stampsHigh ? HighBound : Stamp;
+            float lift = HighBound;
             while (lift > LowestStamp && !HasRoomToRise(lift * Body.Spring))
                 lift--;
             return lift * Body.Spring;
@@ -243,25 +230,27 @@ public sealed partial class CreatureAI
         return true;
     }
 
-    internal void HasRammedHero() => boundsInVain = -1; // it still comes down
-
-    /// <summary>It pants after each row, but nobody sees it come twice in vain and then sit there: it charges first.</summary>
-    internal void RestAfterBound(bool hasMetHero)
+    internal void RestAfterBound()
     {
-        if (!Enabled)
+        if (Enabled && ++attacksDone >= AttacksInARow)
+            BeOpen(PantsAfterBounds);
+    }
+
+    /// <summary>It gives him time to get up, and rolls then.</summary>
+    internal void HasStruckHero()
+    {
+        if (!Enabled || rolls)
             return;
-        boundsInVain = hasMetHero ? 0 : boundsInVain + 1;
-        if (charges)
-            boundsDone += boundsDone % BoundsInARow;
-        else if (boundsDone % BoundsInARow != 0)
-            return;
-        charges = !charges && boundsInVain >= BoundsInARow;
-        if (charges)
-            return;
-        boundsInVain = 0;
+        BeOpen(PantsAfterBounds);
+        attacksDone = AttacksInARow - 1;
+    }
+
+    private void BeOpen(float seconds)
+    {
+        attacksDone = 0;
         isLongPause = true;
-        restTimer.SetNewDuration(PantsAfterBounds + FindsBreath);
-        SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(PantsAfterBounds), sendNetworkMessage: true);
+        restTimer.SetNewDuration(seconds + FindsBreath);
+        SendTellState(NetworkMessage_SetCreatureTellState.BreathesFor(seconds), sendNetworkMessage: true);
     }
 
     /// <summary>It is too heavy to come back up: as long as it sees the hero up there, it stays there as well.</summary>

@@ -77,7 +77,7 @@ public sealed partial class CreatureAI
             movedAt = Clock.Time;
         bool isOnShield = IsOnShield;
         if (isOnShield && !IsBloat)
-            RollOff();
+            SlipOff();
         if (isOnShield || flightTimer.IsDone || HasJustBeenHit && !getsOut || isLate || isDown && (column == null || SpeedTo(place, centre, velocity) == 0f))
         {
             landing = null;

@@ -191,6 +191,8 @@ public sealed partial class CreatureAI
         }
 
         Body.PassHeroes();
+        if (rolls)
+            LeapOverGap();
         Body.FlyOn(MathF.CopySign(SpeedOfRush, way));
         return true;
     }

@@ -162,6 +162,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         ShowJolt(ref pose);
         Sway(ref pose);
         Grow(ref pose);
+        Roll(ref pose);
         OpenMouth();
         Rage();
         slid = pose.ArmSlide;

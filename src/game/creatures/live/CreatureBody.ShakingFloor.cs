@@ -1,13 +1,15 @@
 namespace Cindervale;
 
-// Where the great bloat comes down, the floor strikes whoever stands on it, and throws him back; so does its head whoever is in its way when it charges.
+// Where the great bloat comes down, it strikes whoever is right there, and the floor heaves from there to both sides; so does it whoever is in its way when it rolls.
 public sealed partial class CreatureBody
 {
-    private const float ShakesWithin = 3.7f; // units from its feet: as far as its ring runs out (slamRing in particles.md)
+    private const float StrikesWithin = 1.2f, ThrowsWithin = 3.7f; // units from its feet; the second one where it has only fallen
     private const float PitchOfGreatBound = 0.55f;
     private const float Charges = 12f; // units a second to the side, at least
     private const float PassesWithin = 0.8f; // seconds
+    private const float BeforeShield = 0.4f; // units
 
+    private FloorWave? floorWave;
     private float rammedAt = float.NegativeInfinity; // game time
 
     /// <summary>Game time.</summary>
@@ -15,35 +17,64 @@ public sealed partial class CreatureBody
 
     private void ComeDownHeavily()
     {
-        if (IsBloat && creature is { IsElite: true, IsAlive: true })
+        if (IsBloat && creature is { IsElite: true, IsAlive: true, ai.Rolls: false })
             ShakeFloor();
     }
 
     /// <summary>
-    /// The great bloat comes down, and strikes whoever is beside it, also a step below or in a low leap, unless his shield stands it. Each machine strikes its own heroes.
+    /// The great bloat comes down, and strikes whoever is right there, unless his shield stands it. Where it has only fallen, it throws whoever is near. Each machine strikes its own heroes.
+    /// If it has rolled, that is over.
     /// </summary>
     internal void ShakeFloor()
     {
         LandedAt = Clock.Time;
-        bool wasAnnounced = creature.ai.EndBound(), meetsHero = false;
+        if (creature.ai.EndRoll())
+        {
+            game.particles.Play("greatBloatStops", ColliderBottomWorldPosition);
+            db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfGreatBound);
+            game.FeelBlast(ColliderBottomWorldPosition);
+            return;
+        }
+
+        bool wasAnnounced = creature.ai.EndBound();
         if (!wasAnnounced && fallsAt >= HeavyFall)
             return;
         game.particles.Play(wasAnnounced ? "greatBloatLands" : "greatBlowLands", ColliderBottomWorldPosition);
         db.landingSoundProfile.PlaySofter(loudness: 1f, PitchOfGreatBound);
         game.FeelBlast(ColliderBottomWorldPosition);
+        if (wasAnnounced)
+        {
+            creature.ai.RestAfterBound();
+            (floorWave ??= FloorWave.Of(this)).Begin();
+        }
+
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (!MayThrowBack(hero) || hero.body is not ({ wasGroundedPreviousFrame: true } or { IsHurled: false }) || !hero.body.ColliderBounds.IsWithin(ShakesWithin, ColliderBottomWorldPosition))
+            if (!MayThrowBack(hero) || hero.body is not ({ wasGroundedPreviousFrame: true } or { IsHurled: false }) || !hero.body.ColliderBounds.IsWithin(wasAnnounced ? StrikesWithin : ThrowsWithin, ColliderBottomWorldPosition))
                 continue;
-            meetsHero = true;
             if (wasAnnounced)
-                hero.body.BeStruckByWeightOf(this);
+                BeatHero(hero);
             else
                 hero.body.BeThrownByRoar(this);
         }
+    }
 
-        if (wasAnnounced)
-            creature.ai.RestAfterBound(meetsHero);
+    private void BeatHero(Creature hero)
+    {
+        floorWave!.Spare(hero);
+        creature.ai.HasStruckHero();
+        hero.body!.BeStruckByWeightOf(this);
+    }
+
+    /// <summary>The floor heaves below him.</summary>
+    /// <returns>Whether that throws him.</returns>
+    internal bool BeatFromBelow(Creature hero, in Box floor)
+    {
+        if (!MayThrowBack(hero) || hero.body is not { IsHurled: false } body || !body.ColliderBounds.Overlaps(floor))
+            return false;
+        creature.ai.HasStruckHero();
+        body.BeStruckByWeightOf(this);
+        return true;
     }
 
     /// <summary>It has swollen until it bursts: whoever still stands in its ring has seen it blink for long enough.</summary>
@@ -75,12 +106,16 @@ public sealed partial class CreatureBody
             return;
         foreach (var hero in db.faction_light.CreaturesInFight)
         {
-            if (!MayThrowBack(hero) || hero.body is not { IsHurled: false } body || Clock.Time - body.rammedAt < PassesWithin || !ColliderBounds.Overlaps(body.ColliderBounds))
+            if (!MayThrowBack(hero) || hero.body is not { IsHurled: false } body || Clock.Time - body.rammedAt < PassesWithin)
                 continue;
+            bool isShielded = hero.ShieldIsRaised && hero.CanBlockDamageFromXPosition(CenterPointPosition.X);
+            if (!ColliderBounds.Enlarged(isShielded ? BeforeShield : 0f).Overlaps(body.ColliderBounds))
+                continue;
+            if (isShielded)
+                creature.ai.RollAgainstShield();
             body.rammedAt = Clock.Time;
             game.FeelBlast(body.CenterPointPosition);
             body.BeStruckByWeightOf(this);
-            creature.ai.HasRammedHero();
         }
     }
 }

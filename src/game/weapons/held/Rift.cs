@@ -7,7 +7,8 @@ namespace Cindervale;
 internal sealed class Rift : CinderBehaviour
 {
     // Units.
-    private const float Step = 0.3f, Speed = 9f; // the second one a second
+    internal const float Step = 0.3f;
+    private const float Speed = 9f; // the second one a second
     private const float BeginsAt = 0.8f; // before its owner's middle
     private const float OverFloor = 0.3f, Climbs = 2.2f, Falls = 6f;
     private const float HalfWidth = 0.2f, HighestWound = 0.65f; // of a fang: a hero who is nearly over it is over it
@@ -98,7 +99,7 @@ internal sealed class Rift : CinderBehaviour
 
     /// <summary>Along the floor, one step after the other.</summary>
     /// <returns>How many places.</returns>
-    private static int FindWay(Span<Vector2> places, Vector2 middle, float side)
+    internal static int FindWay(Span<Vector2> places, Vector2 middle, float side)
     {
         if (Physics.LineCast(middle, middle.PlusY(-Falls), Layer.Block_Bitmask).First is not { Point.Y: var floor } || Physics.LineCast(middle, middle.PlusX(side * BeginsAt), Layer.Block_Bitmask).Any)
             return 0;
