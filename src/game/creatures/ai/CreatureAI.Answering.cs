@@ -139,7 +139,7 @@ public sealed partial class CreatureAI
         {
             BreakLoose(body.CenterPointPosition.X);
         }
-        else if (reason == ReasonToWait.None && !LeavesHeap() && !LeavesToShoot())
+        else if (reason == ReasonToWait.None && !LeavesHeap() && !LeavesToShoot() && !(StandsForFeat && !HasRoomForFeat && GoesBackForFeat()))
         {
             LoseStep(0f);
             outOfStepUntil = Clock.Time;

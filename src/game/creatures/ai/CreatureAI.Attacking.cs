@@ -276,7 +276,11 @@ public sealed partial class CreatureAI
         }
 
         if (burstsDone == 0)
+        {
             strikesOnce = IsInPhrase && weapon is not Flail || StandsForFeat;
+            CountBlowsToFeat();
+        }
+
         int bursts = 1;
         if (weapon != null)
         {

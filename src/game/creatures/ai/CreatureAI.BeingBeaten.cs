@@ -23,6 +23,7 @@ public sealed partial class CreatureAI
         FindBalance();
         strikesFirstUntil = Clock.Time + StrikesFirstFor;
         SilenceOthers();
+        TakeFeatIfDue();
         comesOnAgain &= Way != WayOfTheGreat.Rush || Weapon is RangedWeapon; // which needs the ground
     }
 

@@ -19,7 +19,8 @@ public enum WayOfTheGreat : byte
     Feat,
 }
 
-// The great never strike twice running in the same way, nor from the same place. With a blade, each third of their health begins with one that they did not have before, and after the
+// The great never strike twice running in the same way, nor from the same place. Their second blow is their feat, and from then on every third one, if there is room for it, also after a roar.
+// Of the others with a blade, each third of their health begins with one that they did not have before, and after the
 // first one no plain one is left: whoever has heard him roar sees at once that he strikes otherwise. Who shoots, throws or casts has no plain one at all: his first shots come in a
 // row from the far end of the picture, the next one from above the hero's head, and the last, heavy one from right before him: that throws him back, and it begins anew.
 // Only over a hero who sees stars does each of them still raise his weapon.
@@ -27,10 +28,12 @@ public sealed partial class CreatureAI
 {
     private const float RoomToDigIn = 2.8f; // units
     private const int MostOfOneWay = 2; // running, also if nothing has come of the first
+    private const int BetweenFeats = 2; // blows
 
     private WayOfTheGreat way, announcedWay, wayBefore, wayBeforeThat; // the first one is that of its next blow
     private int timesAnnounced; // that one, running
     private bool isNewWay; // in this third, and players have not seen it yet
+    private int blowsSinceFeat = BetweenFeats - 1; // his second one is the first
 
     internal WayOfTheGreat Way => creature.IsElite ? way : WayOfTheGreat.Plain;
 
@@ -40,6 +43,9 @@ public sealed partial class CreatureAI
     /// <summary>From where he stands, or comes down.</summary>
     private bool HasRoomForFeat => Weapon is { WindUpOfFeat: not null } weapon && visiblePlayerCreature is { body.PlaceAfterHurl: var hero } && weapon.HasRoomForFeat(Body.IsAway ? Body.PlaceBelow.PlusY(HalfABodyOnGround) : Landing ?? Centre, hero);
 
+    /// <summary>Unless players have ended the last two before they came.</summary>
+    private bool FeatIsDue => creature.IsElite && blowsSinceFeat >= BetweenFeats && Weapon is { WindUpOfFeat: not null } && !(announcedWay == WayOfTheGreat.Feat && timesAnnounced >= MostOfOneWay);
+
     internal bool HasRoomToDigIn => FindNearestHero(RoomToDigIn) == null;
 
     /// <summary>Whatever the rules allow, there is only one from the top of a leap, and one for which he digs in.</summary>
@@ -48,7 +54,7 @@ public sealed partial class CreatureAI
     /// <summary>With what is new in it.</summary>
     internal void BeginChapter()
     {
-        way = Body.IsInLastChapter ? WayOfTheGreat.Rush : WayOfTheGreat.Row;
+        way = NextWay();
         (comesOver, isNewWay) = (false, creature.IsElite);
         if (burstsDone == 0 && Body.tell is { IsShowing: true, IsDark: false })
             (wayBeforeThat, wayBefore, announcedWay, timesAnnounced) = (wayBefore, announcedWay, way, 1); // the blow that it has only begun to announce comes in this one
@@ -59,15 +65,26 @@ public sealed partial class CreatureAI
     {
         if (isNewWay)
             return; // the blow in which the third before has ended is only over now
-        way = Body.Chapter switch
-        {
-            _ when Weapon is RangedWeapon => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Row, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
-            0 => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Leap, WayOfTheGreat.Plain),
-            1 => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Row, WayOfTheGreat.Leap),
-            _ => Choose(WayOfTheGreat.Feat, WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
-        };
+        way = FeatIsDue ? WayOfTheGreat.Feat : NextWay();
         comesOver = creature.IsElite;
     }
+
+    private WayOfTheGreat NextWay() => Body.Chapter switch
+    {
+        0 when Weapon is not RangedWeapon => Choose(WayOfTheGreat.Leap, WayOfTheGreat.Plain),
+        1 when Weapon is not RangedWeapon => Choose(WayOfTheGreat.Row, WayOfTheGreat.Leap),
+        < 2 => Choose(WayOfTheGreat.Row, WayOfTheGreat.Leap, WayOfTheGreat.Rush),
+        _ => Choose(WayOfTheGreat.Rush, WayOfTheGreat.Leap, WayOfTheGreat.Row),
+    };
+
+    /// <summary>Also over his roar, and at the end of a breath.</summary>
+    private void TakeFeatIfDue()
+    {
+        if (FeatIsDue)
+            way = WayOfTheGreat.Feat;
+    }
+
+    private void CountBlowsToFeat() => blowsSinceFeat = announcedWay == WayOfTheGreat.Feat ? 0 : blowsSinceFeat + 1;
 
     /// <summary>The first one that is none of the last three, or of the last two, or at least not the last.</summary>
     private WayOfTheGreat Choose(params ReadOnlySpan<WayOfTheGreat> ways)
@@ -76,7 +93,7 @@ public sealed partial class CreatureAI
         {
             foreach (var one in ways)
             {
-                if ((one != WayOfTheGreat.Feat || Weapon is { WindUpOfFeat: not null }) && one != announcedWay && (remembered < 2 || one != wayBefore) && (remembered < 3 || one != wayBeforeThat))
+                if (one != announcedWay && (remembered < 2 || one != wayBefore) && (remembered < 3 || one != wayBeforeThat))
                     return one;
             }
         }
@@ -88,10 +105,10 @@ public sealed partial class CreatureAI
     private void ChooseWay()
     {
         isNewWay = false;
-        if (way == announcedWay && timesAnnounced >= MostOfOneWay || way == WayOfTheGreat.Feat && !HasRoomForFeat)
+        if (way == announcedWay && timesAnnounced >= MostOfOneWay)
             TakeNextWay();
         if (way == WayOfTheGreat.Feat && !HasRoomForFeat)
-            way = Choose(WayOfTheGreat.Row, WayOfTheGreat.Leap);
+            way = NextWay();
         timesAnnounced = way == announcedWay ? timesAnnounced + 1 : 1;
         CountThreatFromThere();
     }

@@ -21,6 +21,9 @@ public sealed partial class CreatureAI
             return LeavesToShoot();
         }
 
+        if (StandsForFeat && GoesBackForFeat())
+            return Flies; // else he burns at once
+
         cameOver = (IsCornered || !cameOver) && LeapBesideHero(isBeyond: true, FarthestOverHero);
         if (!cameOver && !(MathF.Abs(hero.PlaceAfterHurl.X - Centre.X) > LeastWayAfterRoar && LeapBesideHero(isBeyond: false, FarthestOverHero)))
             return false;

@@ -159,7 +159,7 @@ public sealed partial class CreatureAI
 
     /// <summary>He has just roared, and the hero whom that has thrown will be where he can strike him.</summary>
     private bool BurnsOverRoar => Body.motion.StillRoars && visiblePlayerCreature is { body: { } hero }
-        && (Weapon is MeleeWeapon { SwingsPrimitively: true } blade ? blade.ReachesAfterStep(hero, ComesAfterHero) : IsCloseEnoughToAttack);
+        && (CanDoFeat || (Weapon is MeleeWeapon { SwingsPrimitively: true } blade ? blade.ReachesAfterStep(hero, ComesAfterHero) : IsCloseEnoughToAttack));
 
     /// <summary>Whomever he has thrown back sees the next blow announced before he has landed, and a blade comes after him meanwhile. Whatever is left of his rest: a roar ends it.</summary>
     private void ThreatenOverRoar()
@@ -191,7 +191,7 @@ public sealed partial class CreatureAI
         if (ShootsFromAfar ? away >= FarFromHero && IsFree(Centre, hero) : ShootsFromLeap && FindPlaceBeyond() != null)
             return true;
         bool isBeyond = Way == WayOfTheGreat.Leap || away < SecondLine + Approach;
-        var place = ShootsFromAfar ? FindFarGround(hero)
+        var place = ShootsFromAfar || Way == WayOfTheGreat.Feat ? FindGroundToShoot(hero)
             : FindPlaceBesideHero(isBeyond, FarthestOfShooters, CellsBeforeShooter) ?? FindPlaceBesideHero(!isBeyond, FarthestOfShooters, CellsBeforeShooter);
         if (place == null && ShootsFromAfar && ComesDownElsewhere(hero, BetweenDescents))
             return true;

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// With a blade, one of the great does his feat from afar, if he finds ground for that. He goes back as soon as he has rested, and stands still until he has struck.
+// One of the great leaps to where there is room for his feat. With a blade he does it from afar: he goes back as soon as he has rested, and stands still until he has struck.
 public sealed partial class CreatureAI
 {
     private const float BestForFeat = 6.2f; // units to him
@@ -44,14 +44,17 @@ public sealed partial class CreatureAI
         return true;
     }
 
+    private Vector2? FindGroundToShoot(Vector2 hero) => Way == WayOfTheGreat.Feat && FindGroundForFeat(hero) is { } place ? place : FindFarGround(hero);
+
     private Vector2? FindGroundForFeat(Vector2 hero)
     {
         var (centre, least, best) = (Centre, float.PositiveInfinity, (Vector2?)null);
-        foreach (var (place, _) in FloorsAround(hero, CellsToComeDown, -1, 1))
+        float nearest = Weapon is RangedWeapon ? LandsBesideHero : SecondLine;
+        foreach (var (place, _) in FloorsAround(hero, CellsToComeDown, -CellsAbove, CellsAbove))
         {
             float cost = MathF.Abs(Vector2.Distance(place, hero) - BestForFeat);
-            if (cost < least && Vector2.Distance(place, hero) >= SecondLine && Vector2.Distance(place, centre) >= LandsBesideHero && Weapon!.HasRoomForFeat(place, hero) && !game.dungeonRoom.IsInPassage(place) && PlayersSee(place)
-                && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) && CanLeapTo(centre, place, FarthestOfShooters))
+            if (cost < least && Vector2.Distance(place, hero) >= nearest && Vector2.Distance(place, centre) >= LandsBesideHero && !game.dungeonRoom.IsInPassage(place) && PlayersSee(place)
+                && !game.dungeonRoom.Endangers(Box.Around(place, Body.ColliderBounds.Size)) && CanLeapTo(centre, place, FarthestOfShooters) && Weapon!.HasRoomForFeat(place, hero))
             {
                 (best, least) = (place, cost);
             }

@@ -27,6 +27,8 @@ public sealed partial class CreatureAI
     private void FollowUp()
     {
         (way, comesOver, hasStruckInVain) = (announcedWay == WayOfTheGreat.Leap ? WayOfTheGreat.Rush : WayOfTheGreat.Leap, true, false);
+        if (blowsOfBreath + 1 >= Body.Chapter)
+            TakeFeatIfDue(); // it is the last of them
         restTimer.SetNewDuration(LeastRest);
         FindBreath();
     }

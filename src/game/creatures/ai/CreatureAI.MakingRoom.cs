@@ -39,7 +39,7 @@ public sealed partial class CreatureAI
             return Body.HasInFigure(body) && RoarsForRoom();
         if (Vector2.Distance(Centre, hero) > NeedsRoomOf || ShootsBeside(hero) || BlowsInARow > 0) // whoever strikes him has his answer there
             return false;
-        var place = ShootsFromAfar && FindFarGround(hero) is { } far ? far : FindLanding(Centre, Centre, least: FarthestDrop, lowest: -1, awayFrom: hero); // a duel stays on one floor
+        var place = ShootsFromAfar && FindGroundToShoot(hero) is { } far ? far : FindLanding(Centre, Centre, least: FarthestDrop, lowest: -1, awayFrom: hero); // a duel stays on one floor
         if (place is { } back && MathF.Abs((FindColumn(Centre, back) ?? Centre.X) - Centre.X) >= AtColumn)
             place = null; // from under an edge, he would come out towards the hero first
         madeRoomAt = Clock.Time;

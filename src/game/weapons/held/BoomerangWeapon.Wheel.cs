@@ -25,7 +25,7 @@ public sealed partial class BoomerangWeapon
     internal override bool HasRoomForFeat(Vector2 from, Vector2 hero)
     {
         var there = Physics.LineCast(hero, hero.PlusY(-HeightOfLeap), Layer.Block_Bitmask).First is { } floor ? floor.Point.PlusY(HalfAHero) : hero;
-        return (possible ??= new WheelWay()).Around(from, looksLeft: hero.X < from.X) is { IsWide: true } round && round.PassesBelow(there);
+        return (possible ??= new WheelWay()).Around(from, looksLeft: hero.X < from.X) is { IsWide: true } round && round.ComesTo(there);
     }
 
     protected override bool LaunchFeat(SeedFactory chance)

@@ -8,8 +8,8 @@ public sealed partial class Bow
     private const float BetweenLines = 2.1f; // units, on the floor
     private const float Slant = 0.2f; // units to the side for each down, away from him: a shield that is held towards him stops them
     private const float FirstFallsAfter = 0.75f, Beat = 0.15f, LastIsDownIn = 0.2f; // seconds
-    private const float HighestPoint = 6f, LowestPoint = 2.6f, BelowCeiling = 1.3f; // units, of where they hang
-    private const float LowerBy = 1f, BesideArcher = 1.4f, OneStep = 2f, DeepestFloor = 3.4f; // units
+    private const float HighestPoint = 6f, LowestPoint = 1.4f, BelowCeiling = 1.3f, InPassage = 0.5f; // units, of where they hang; the last one is as near as they get to a ceiling
+    private const float LowerBy = 1f, BesideArcher = 1.4f, OneStep = 2f, DeepestFloor = 5.4f; // units
     private const float SteepShot = 74f; // degrees
     private const float PitchOfSheaf = 0.5f;
 
@@ -73,7 +73,7 @@ public sealed partial class Bow
         var up = Vector2.Normalize(new Vector2(-Slant * away, 1f));
         float height = HighestPoint;
         if (Physics.LineCast(ground + up * BelowCeiling, ground + up * (HighestPoint + BelowCeiling), Layer.Block_Bitmask).First is { Distance: var free })
-            height = free;
+            height = MathF.Max(free, MathF.Min(LowestPoint, free + BelowCeiling - InPassage));
         for (floor = ground; height >= LowestPoint; height -= LowerBy)
         {
             top = ground + up * height;

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class FireballWeapon
 {
     // Units.
-    private const float BeforeHim = 0.6f;
+    private static readonly float[] beforeHim = [0.6f, 1.8f, 3f]; // where a ceiling keeps it from him, what leaps out of it gets there
     private const float ShortestThrow = 2.7f; // its burst would reach himself
     private const float DeepestFloor = 2.5f;
     private const float NarrowestWay = 0.6f; // from the middle of the ball: its flames may lick the ceiling
@@ -29,7 +29,7 @@ public sealed partial class FireballWeapon
     {
         var head = from.PlusY(OverHead + MotherOfBalls.Radius);
         return base.HasRoomForFeat(from, hero) && !Physics.CircleCast(from.PlusY(OffFloor), head, NarrowestWay, Layer.Block_Bitmask).Any
-            && FindFloor(from, hero) is { } floor && FindHeight(head, floor) != null;
+            && FindWay(from, head, hero) != null;
     }
 
     public override void OnWeaponUpdate()
@@ -59,14 +59,14 @@ public sealed partial class FireballWeapon
         var ball = Lift(body, grown: 1f); // another machine may not have seen all of his flame
         fakeProjectile?.BeginScaling(fakeProjectileScaleDuration, MotherOfBalls.FliesFor);
         var hero = FindNearest(thrower);
-        if (FindFloor(middle, hero?.body?.PlaceAfterHurl ?? Ahead(thrower, middle)) is not { } floor)
+        if (FindWay(middle, ball.Bounds.Centre, hero?.body?.PlaceAfterHurl ?? Ahead(thrower, middle)) is not { } way)
         {
             ball.GoOut(); // he has been thrown to where there is none
             return Launch(chance);
         }
 
         DamageBlob damage = new(thrower.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
-        ball.Throw(floor, FindHeight(ball.Bounds.Centre, floor) ?? heights[^1], damage, chance.GetRandomInt(0, Seeds));
+        ball.Throw(way.Floor, way.Height, damage, chance.GetRandomInt(0, Seeds));
         hero?.shotTimer.SetNewDuration(MotherOfBalls.FliesFor + Clock.FixedDelta); // nobody else shoots at him meanwhile
         thrower.ai.WatchFeat(MotherOfBalls.FliesFor);
         return true;
@@ -81,11 +81,23 @@ public sealed partial class FireballWeapon
             fakeProjectile.BeginScaling(fakeProjectileScaleDuration);
     }
 
+    /// <summary>Where it comes down, and how high it flies. Null if there is rock in each way.</summary>
+    private static (Vector2 Floor, float Height)? FindWay(Vector2 from, Vector2 head, Vector2 hero)
+    {
+        foreach (float before in beforeHim)
+        {
+            if (FindFloor(from, hero, before) is { } floor && FindHeight(head, floor) is { } height)
+                return (floor, height);
+        }
+
+        return null;
+    }
+
     /// <summary>Before the hero, but never at his own feet. Null over a pit.</summary>
-    private static Vector2? FindFloor(Vector2 from, Vector2 hero)
+    private static Vector2? FindFloor(Vector2 from, Vector2 hero, float before)
     {
         float way = hero.X - from.X;
-        var above = hero with { X = from.X + MathF.CopySign(MathF.Max(MathF.Abs(way) - BeforeHim, ShortestThrow), way) };
+        var above = hero with { X = from.X + MathF.CopySign(MathF.Max(MathF.Abs(way) - before, ShortestThrow), way) };
         return game.HasBlockOnPoint(above) ? null : Physics.LineCast(above, above.PlusY(-DeepestFloor), Layer.Block_Bitmask).First?.Point;
     }
 

@@ -4,7 +4,7 @@ namespace Cindervale;
 // whoever runs at the thrower has the fire at his heels, and finds him open.
 public sealed partial class GrenadeWeapon
 {
-    private const float BetweenBombs = 2.3f; // units
+    private static readonly float[] betweenBombs = [2.3f, 1.7f, 1.1f]; // units, as far as there is floor for all
     private const float ClearOfThrower = 2.2f; // units, from his middle to the nearest one
     private const float DeepestFloor = 4.5f; // units below the hero's middle
     private const int HighestStep = 2; // likewise, above it
@@ -33,7 +33,7 @@ public sealed partial class GrenadeWeapon
         if (Clock.Time - carpetFoundAt < LooksEvery && Vector2.Distance(carpetFrom, from) < SameSpot && Vector2.Distance(carpetAt, hero) < SameSpot)
             return hasRoomForCarpet;
         (carpetFoundAt, carpetFrom, carpetAt) = (Clock.Time, from, hero);
-        return hasRoomForCarpet = base.HasRoomForFeat(from, hero) && FindRoomForCarpet(from, hero);
+        return hasRoomForCarpet = IsInRangeOfFeat(from, hero) && FindRoomForCarpet(from, hero);
     }
 
     private bool FindRoomForCarpet(Vector2 from, Vector2 hero)
@@ -73,18 +73,21 @@ public sealed partial class GrenadeWeapon
     /// <param name="places">From the far end on.</param>
     private static bool FindCarpet(Vector2 thrower, Vector2 hand, Vector2 hero, ProjectileProfile template, Span<Vector2> places)
     {
-        float step = MathF.CopySign(BetweenBombs, hero.X - thrower.X);
-        foreach (int behindHim in farEnds)
+        foreach (float between in betweenBombs)
         {
-            int found = 0;
-            while (found < places.Length && FindFloor(hero.PlusX(step * (behindHim - found)), template) is { } place
-                && Vector2.Distance(place, thrower) >= ClearOfThrower && TimeInCarpet(hand, place, found, template) != null)
+            float step = MathF.CopySign(between, hero.X - thrower.X);
+            foreach (int behindHim in farEnds)
             {
-                places[found++] = place;
-            }
+                int found = 0;
+                while (found < places.Length && FindFloor(hero.PlusX(step * (behindHim - found)), template) is { } place
+                    && Vector2.Distance(place, thrower) >= ClearOfThrower && TimeInCarpet(hand, place, found, template) != null)
+                {
+                    places[found++] = place;
+                }
 
-            if (found == places.Length)
-                return true;
+                if (found == places.Length)
+                    return true;
+            }
         }
 
         return false;

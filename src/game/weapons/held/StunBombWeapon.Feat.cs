@@ -22,7 +22,7 @@ public sealed partial class StunBombWeapon
     internal override string WindUpOfFeat => "fansBombs";
 
     internal override bool HasRoomForFeat(Vector2 from, Vector2 hero) =>
-        base.HasRoomForFeat(from, hero) && ThrownWay.FindTime(from, hero, FallsAfter, LongestFlight, ProjectileProfile.Get(ProjectileID.StunBomb)!.radius) != null;
+        IsInRangeOfFeat(from, hero) && ThrownWay.FindTime(from, hero, FallsAfter, LongestFlight, ProjectileProfile.Get(ProjectileID.StunBomb)!.radius) != null;
 
     protected override bool LaunchFeat(SeedFactory chance)
     {

@@ -4,7 +4,7 @@ namespace Cindervale;
 public abstract partial class Weapon
 {
     private protected const float FarthestOfFeat = 10f; // units
-    private const float NearestOfFeat = 3.2f; // likewise
+    private const float NearestOfFeat = 2.6f; // likewise
 
     /// <summary>One of assets/effects/motions.md, by which one knows it; null if its owner can't do any.</summary>
     internal virtual string? WindUpOfFeat => null;
@@ -20,6 +20,7 @@ public abstract partial class Weapon
 
     /// <param name="from">The middle of its owner if he stood there.</param>
     /// <param name="hero">The middle of whom he means.</param>
-    internal virtual bool HasRoomForFeat(Vector2 from, Vector2 hero) =>
-        Vector2.Distance(from, hero) is >= NearestOfFeat and <= FarthestOfFeat && game.TotalBlocksInPath(from, hero) == 0;
+    internal virtual bool HasRoomForFeat(Vector2 from, Vector2 hero) => IsInRangeOfFeat(from, hero) && game.TotalBlocksInPath(from, hero) == 0;
+
+    private protected static bool IsInRangeOfFeat(Vector2 from, Vector2 hero) => Vector2.Distance(from, hero) is >= NearestOfFeat and <= FarthestOfFeat;
 }

@@ -19,8 +19,7 @@ public sealed class WheelWay
     private const float OverFloor = 0.36f; // and from all other rock
     private const float WidensBy = 0.2f; // from one ray to the next, above him: round what hangs there, and not into each gap
     private const float LeastRoom = 2.4f; // over his head, on average: who leaps over the low ones meets none up there
-    private const float StrikesWithin = 0.75f; // of the middle of whoever stands there
-    private const float GoesOnFor = 0.6f;
+    private const float NearFoe = 2.5f; // who stands in a passage sees it turn before him
     private const float SamePlace = 0.05f;
 
     private const float LooksEvery = 0.15f; // seconds
@@ -54,19 +53,19 @@ public sealed class WheelWay
     /// <param name="turns">As above.</param>
     public bool ScrapesAt(float turns) => scrapes[(int)((turns - MathF.Floor(turns)) * Pieces) % Pieces];
 
-    /// <summary>It leads past the feet of whoever stands there, and on behind him: he can leap over what comes.</summary>
+    /// <summary>It meets whoever stands there, unless rock keeps it from him.</summary>
     /// <param name="middle">Of somebody.</param>
-    public bool PassesBelow(Vector2 middle)
+    public bool ComesTo(Vector2 middle)
     {
-        bool meets = false, goesOn = false;
-        float away = MathF.Abs(middle.X - hub.X) + GoesOnFor;
+        if (MathF.Abs(middle.X - hub.X) > Wide)
+            return false;
         foreach (var place in places)
         {
-            meets |= Vector2.DistanceSquared(place, middle) < StrikesWithin * StrikesWithin;
-            goesOn |= place.Y < middle.Y && place.X > hub.X == middle.X > hub.X && MathF.Abs(place.X - hub.X) > away;
+            if (Vector2.DistanceSquared(place, middle) < NearFoe * NearFoe)
+                return true;
         }
 
-        return meets && goesOn;
+        return false;
     }
 
     /// <summary>Whoever stands still needn't look again at once.</summary>
