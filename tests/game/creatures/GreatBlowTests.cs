@@ -196,6 +196,29 @@ public sealed class GreatBlowTests : GameTest
         Assert.That(Game.TotalBlocksInPath(foe.CenterPointPosition, hero.CenterPointPosition), Is.Zero);
     }
 
+    /// <summary>Also if he stands too near to the hero for it, or too far away.</summary>
+    [Test]
+    public void HisSecondBlowIsHisFeat([Values(CreatureTemplateID.Enemy_Archer, CreatureTemplateID.Enemy_FlameLord, CreatureTemplateID.Enemy_CrescentWarrior)] CreatureTemplateID kind, [Values("#......hb..........#", "#..h..............b#")] string floor)
+    {
+        var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "#..................#", floor, "####################");
+        Camera.Main = Make("camera", new Vector2(20f, 6f), new Camera { Size = 14f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ProjectileTests.RaiseShield(ground, hero);
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite: true).body!;
+        var ways = new List<WayOfTheGreat>();
+        bool burnt = false;
+        Engine.RunUntil(() =>
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            bool burns = foe.tell is { Threatens: true };
+            if (burns && !burnt)
+                ways.Add(foe.creature.ai.WayOfBlow);
+            burnt = burns;
+            return ways.Count > 1;
+        }, 15f);
+        Assert.That(ways[1], Is.EqualTo(WayOfTheGreat.Feat));
+    }
+
     /// <summary>In a pit, where there is no way past the hero.</summary>
     [TestCase(0.6f, "great_sweep"), TestCase(0.3f, "great_rise")]
     public void EachThirdBeginsWithABlowOfItsOwnAlsoWhereThereIsNoRoom(float healthLeft, string arc)
