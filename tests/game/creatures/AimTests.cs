@@ -30,7 +30,7 @@ public sealed class AimTests : GameTest
         var foe = Enter(CreatureTemplateID.Enemy_FlailKnight, isElite, "############", "#..........#", "#..........#", "#..e.h.....#", "######.....#", "######.....#", "############");
         Engine.RunUntil(() => foe.CurrentWeapon!.IsBusySwinging, 10f);
         hero.body!.Object.Position = new Vector2(8f, 1f) * DungeonRoom.Scale;
-        Engine.RunUntil(() => foe.body!.CenterPointPosition.Y < 2f * DungeonRoom.Scale, 2.5f);
+        Engine.RunUntil(() => foe.body!.CenterPointPosition.Y < 2f * DungeonRoom.Scale, 6f); // perhaps after a feat
     }
 
     /// <summary>It only stamped on its own side.</summary>

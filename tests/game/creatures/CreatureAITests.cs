@@ -1318,7 +1318,7 @@ public sealed class CreatureAITests : GameTest
     [TestCase("############", "#..........#", "#..........#", "#..h.......#", "####.......#", "####.......#", "####.......#", "####....e..#", "############", TestName = "The great come up a high wall in one leap")]
     public void NobodyIsSafeFromTheGreatOnALedge(params string[] plan)
     {
-        const float Beside = 3f; // units
+        const float Beside = 5f; // units: his blow throws the hero away
         Enter(enemyLooksWest: true, plan);
         enemy.creatureStruct.isElite = true;
         var (foe, own) = (enemy.body!, hero.body!);

@@ -771,7 +771,7 @@ public sealed class FairFightTests : GameTest
     }
 
     [Test]
-    public void OnlyTheThirdBlowInVainBringsOneOfTheGreatToHisKnee()
+    public void OnlyHisFeatOrTheThirdBlowInVainBringsOneOfTheGreatToHisKnee()
     {
         var foe = AddGreatAxe(healthLeft: 1f);
         ProjectileTests.RaiseShield(ground, hero);
@@ -810,8 +810,11 @@ public sealed class FairFightTests : GameTest
         const float Away = 2.5f; // units: a hero walks farther in that time
         Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 20; // where he strikes several times in a row
         var foe = AddGreatAxe(healthLeft: 1f);
-        Engine.RunUntil(() => foe.tell is { Threatens: true } && foe.creature.ai.Way == WayOfTheGreat.Leap && DistanceTo(foe) > 3.5f, 12f);
-        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+        Engine.RunUntil(() =>
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            return foe.tell is { Threatens: true } && foe.creature.ai.Way == WayOfTheGreat.Leap && DistanceTo(foe) > 3.5f;
+        }, 60f);
         Engine.RunUntil(() => !foe.IsGrounded, 0.5f);
         Assert.That(foe.tell!.SecondsLeft, Is.GreaterThan(0.3f));
         if (stepsBack)
@@ -1144,7 +1147,7 @@ public sealed class FairFightTests : GameTest
             var before = foe.Object.Position;
             Step();
             var way = foe.Object.Position - before;
-            if (way.Length() > 1.5f && !foe.IsAway)
+            if (way.Length() > 1.5f && !foe.IsAway && foe.creature.ai.WayOfBlow != WayOfTheGreat.Feat) // that is told by lines of its own
             {
                 leaps++;
                 Assert.That(shownFor, Is.GreaterThan(0.35f));

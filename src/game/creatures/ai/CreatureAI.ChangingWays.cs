@@ -40,8 +40,8 @@ public sealed partial class CreatureAI
     /// <summary>As players have seen it announced: what leaves his hand does so after he has chosen the next one.</summary>
     internal WayOfTheGreat WayOfBlow => creature.IsElite ? announcedWay : WayOfTheGreat.Plain;
 
-    /// <summary>From where he stands, or comes down.</summary>
-    private bool HasRoomForFeat => Weapon is { WindUpOfFeat: not null } weapon && visiblePlayerCreature is { body.PlaceAfterHurl: var hero } && weapon.HasRoomForFeat(Body.IsAway ? Body.PlaceBelow.PlusY(HalfABodyOnGround) : Landing ?? Centre, hero);
+    /// <summary>From where he stands, or comes down. Out of a pit a hero is thrown first, before any blade comes.</summary>
+    private bool HasRoomForFeat => Weapon is { WindUpOfFeat: not null } weapon && visiblePlayerCreature is { body.PlaceAfterHurl: var hero } && !(weapon is MeleeWeapon && game.dungeonRoom.IsOverPit(hero)) && weapon.HasRoomForFeat(Body.IsAway ? Body.PlaceBelow.PlusY(HalfABodyOnGround) : Landing ?? Centre, hero);
 
     /// <summary>Unless players have ended the last two before they came.</summary>
     private bool FeatIsDue => creature.IsElite && blowsSinceFeat >= BetweenFeats && Weapon is { WindUpOfFeat: not null } && !(announcedWay == WayOfTheGreat.Feat && timesAnnounced >= MostOfOneWay);
