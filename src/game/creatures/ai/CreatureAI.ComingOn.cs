@@ -85,8 +85,10 @@ public sealed partial class CreatureAI
             return;
         if (Weapon is RangedWeapon)
         {
-            comesOver = !ComesToShoot() && restTimer.IsRunning;
+            comesOver = !(ComesToShoot() && (Flies || Body.IsAway)) && restTimer.IsRunning; // the hero may still come nearer
             landingTimer.SetNewDuration(LooksForLandingAgain);
+            if (comesOver && visiblePlayerCreature is { body.CenterPointPosition: var near } && Vector2.Distance(Centre, near) < SecondLine)
+                restTimer.SetDurationAndPercentageDone(restTimer.Duration, percentageDone: 1f); // he has nowhere to go, and lets nobody stand before him
             return;
         }
 
