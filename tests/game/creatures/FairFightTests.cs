@@ -775,7 +775,7 @@ public sealed class FairFightTests : GameTest
     {
         var foe = AddGreatAxe(healthLeft: 1f);
         ProjectileTests.RaiseShield(ground, hero);
-        foreach (float seconds in (float[])[0.7f, 0.8f, 1.1f])
+        foreach (float seconds in (float[])[0.7f, 1.1f, 0.7f, 0.8f, 1.1f]) // his second one is a feat
         {
             Engine.RunUntil(() => foe.tell is { HasFlashed: true }, 8f);
             hero.body!.FacePositionXImmediately(foe.CenterPointPosition.X); // he may have come over his head
@@ -818,7 +818,12 @@ public sealed class FairFightTests : GameTest
         Engine.RunUntil(() => !foe.IsGrounded, 0.5f);
         Assert.That(foe.tell!.SecondsLeft, Is.GreaterThan(0.3f));
         if (stepsBack)
-            hero.body!.Object.Position = hero.body.Object.Position.PlusX(hero.body.CenterPointPosition.X < (foe.creature.ai.Landing ?? foe.CenterPointPosition).X ? -Away : Away);
+        {
+            float landing = (foe.creature.ai.Landing ?? foe.CenterPointPosition).X, side = hero.body!.CenterPointPosition.X < landing ? -1f : 1f;
+            bool isWalled = Physics.LineCast(hero.body.CenterPointPosition, hero.body.CenterPointPosition.PlusX(side * (Away + 1f)), Layer.Block_Bitmask).Any; // blows have thrown him there
+            hero.body.Object.Position = hero.body.Object.Position with { X = isWalled ? landing - side * 2f * Away : hero.body.Object.Position.X + side * Away };
+        }
+
         bool isHurt = false;
         for (int frame = 0; frame < 60; frame++)
         {
@@ -1150,7 +1155,7 @@ public sealed class FairFightTests : GameTest
             if (way.Length() > 1.5f && !foe.IsAway && foe.creature.ai.WayOfBlow != WayOfTheGreat.Feat) // that is told by lines of its own
             {
                 leaps++;
-                Assert.That(shownFor, Is.GreaterThan(0.35f));
+                Assert.That(shownFor, Is.GreaterThan(besideWall ? 0.3f : 0.35f), "and his flame for longer");
                 Assert.That(Vector2.Distance(way, shownWay), Is.LessThan(besideWall ? 0.8f : 0.3f));
                 Assert.That(isShownToTheEast, Is.EqualTo(foe.CenterPointPosition.X > hero.body!.CenterPointPosition.X), "the mark lay on that side");
                 Assert.That(hero.IsHurtAndAlive, Is.False);

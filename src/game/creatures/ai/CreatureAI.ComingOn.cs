@@ -94,7 +94,9 @@ public sealed partial class CreatureAI
 
         if (StandsForFeat)
         {
-            comesOver = !GoesBackForFeat() && restTimer.IsRunning;
+            comesOver = !GoesBackForFeat();
+            if (comesOver && restTimer.IsDone)
+                way = NextWay(); // there is no room for it: he does it later
             landingTimer.SetNewDuration(LooksForLandingAgain);
             return;
         }

@@ -32,8 +32,10 @@ public sealed partial class CreatureAI
     /// <returns>True if he is there, or on his way.</returns>
     private bool GoesBackForFeat()
     {
-        if (!StandsForFeat || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body.PlaceAfterHurl: var hero })
+        if (!StandsForFeat || state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body: { PlaceAfterHurl: var hero } body })
             return false;
+        if (RoarsIntoPit(body))
+            return true;
         bool hasRoom = HasRoomForFeat;
         if (hasRoom && Vector2.Distance(Centre, hero) >= SecondLine)
             return true;
