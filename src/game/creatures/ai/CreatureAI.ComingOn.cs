@@ -197,7 +197,7 @@ public sealed partial class CreatureAI
         bool isBeyond = Way == WayOfTheGreat.Leap || away < SecondLine + Approach;
         var place = ShootsFromAfar || Way == WayOfTheGreat.Feat ? FindGroundToShoot(hero)
             : FindPlaceBesideHero(isBeyond, FarthestOfShooters, CellsBeforeShooter) ?? FindPlaceBesideHero(!isBeyond, FarthestOfShooters, CellsBeforeShooter);
-        if (place == null && ShootsFromAfar && ComesDownElsewhere(hero, BetweenDescents))
+        if (place == null && (ShootsFromAfar || Way == WayOfTheGreat.Feat) && ComesDownElsewhere(hero, BetweenDescents))
             return true;
         if (place == null && ThrowsBombs)
             place = FindOutlook(Centre, hero);
