@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Spikes are of bright steel: they shine a little in any stone and any light, less in a fight, and fully where a hero is near; there they lie before all foes
-/// and things, but behind heroes and the great, whose faces one must see. Those that have hurt somebody flash, and those that are about to burn, larger than they are.
+/// and things, but behind heroes, the great and whoever stands right before them: one must see their faces. Those that have hurt somebody flash, and those that are about to burn, larger than they are.
 /// </summary>
 public sealed class HotPoints : CinderBehaviour
 {
@@ -29,8 +29,8 @@ public sealed class HotPoints : CinderBehaviour
     /// <summary>0 to 1.</summary>
     [field: Own] public float Alarm { get; set; }
 
-    /// <summary>One of the great is there, and they are about to hurt no hero.</summary>
-    public bool IsBehindGreat { get; set; }
+    /// <summary>One of the great is there, and they are about to hurt no hero, or somebody stands right before them.</summary>
+    public bool IsBehindFoes { get; set; }
 
     private readonly Timer flashing = new();
 
@@ -43,10 +43,10 @@ public sealed class HotPoints : CinderBehaviour
 
     private void Lift(bool isBeforeFoes)
     {
-        var (layer, order) = !isBeforeFoes ? (SortingLayers.RoomBack, AboveBase) : IsBehindGreat ? (SortingLayers.BehindFoes, BehindHeroes) : (SortingLayers.Heroes, BehindHeroes);
+        var (layer, order) = !isBeforeFoes ? (SortingLayers.RoomBack, AboveBase) : IsBehindFoes ? (SortingLayers.BehindFoes, BehindHeroes) : (SortingLayers.Heroes, BehindHeroes);
         (points.SortingLayer, points.SortingOrder) = (layer, order);
         (blaze.SortingLayer, blaze.SortingOrder) = (layer, order + 1);
-        (rim.SortingLayer, rim.SortingOrder) = (IsBehindGreat ? SortingLayers.BehindFoes : SortingLayers.Heroes, BehindHeroes - 1);
+        (rim.SortingLayer, rim.SortingOrder) = (IsBehindFoes ? SortingLayers.BehindFoes : SortingLayers.Heroes, BehindHeroes - 1);
     }
 
     public override void Frame()

@@ -15,6 +15,7 @@ public partial class Trap
     private const float LeastLight = 0.45f;
 
     private const float OneStep = 0.35f; // units
+    private const float HalfAFigure = 0.35f; // units: it is wider than its body
 
     private const float LightOfEmbers = 0.7f, VeilOfEmbers = 0.68f;
 
@@ -53,6 +54,24 @@ public partial class Trap
     protected bool PassesBehindGreat(Vector2 from, Vector2 to, float radius) =>
         game.greatEnd.HoldsBreath
         || Alarm <= Least && (game.greatEnd.IsFalling || CreatureBody.ShowsGreatIn(new Box(Vector2.Min(from, to), Vector2.Max(from, to)).Enlarged(radius)));
+
+    /// <summary>Somebody stands with his back to its points: no hero gets there through him, and nobody should strike from behind them.</summary>
+    private bool IsFoeAtPoints
+    {
+        get
+        {
+            if (points == null)
+                return false;
+            var place = points.Bounds.Enlarged(HalfAFigure);
+            foreach (var foe in db.faction_dark.InFightNear(place))
+            {
+                if (foe.Exists() && foe is { IsAlive: true, body: { IsGrounded: true } body } && body.Exists() && body.ColliderBounds.Overlaps(place))
+                    return true;
+            }
+
+            return false;
+        }
+    }
 
     /// <summary>Seconds in which it does nothing more to him.</summary>
     protected virtual float SecondsSparing(Creature hero) => hero.trapDamageNullifier.SecondsSafeFrom(this);

@@ -140,7 +140,7 @@ public partial class Trap : DungeonRoomObject, IStrikable
         LookAhead();
         hotPoints.Alarm = Alarm;
         var place = visibilitySprite.WorldBounds;
-        hotPoints.IsBehindGreat = PassesBehindGreat(place.Min, place.Max, radius: 0f);
+        hotPoints.IsBehindFoes = PassesBehindGreat(place.Min, place.Max, radius: 0f) || IsFoeAtPoints;
     }
 
     protected virtual void SetLastFramePositionsAsCurrentPosition() { }
