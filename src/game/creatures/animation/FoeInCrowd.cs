@@ -2,15 +2,15 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets players read a crowd of foes, as on a stage: whoever fights stands in front, at his full size, in full colour and in a thin light, and whoever was struck last before all but
-/// those who burn. Those who wait are the night around them: smaller, and shapes of dusk in which only the eyes are bright, the darker the farther they are from the heroes. The one
+/// those who burn. Those who wait are the night around them: a little smaller, and in dusk, in which their eyes are bright, the darker the farther they are from the heroes. The one
 /// who could come next is a step brighter.
 /// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
     private static readonly Stand fights = new(Size: 1f, Flatness: 0f, Height: 0f, Waits: 0f);
-    private static readonly Stand isNext = new(Size: 0.86f, Flatness: 0.35f, Height: 0f, Waits: 1f);
-    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0.72f, Height: 0f, Waits: 1f);
-    private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.85f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
+    private static readonly Stand isNext = new(Size: 0.95f, Flatness: 0.2f, Height: 0f, Waits: 1f);
+    private static readonly Stand waits = new(Size: 0.92f, Flatness: 0.32f, Height: 0f, Waits: 1f);
+    private static readonly Stand behind = new(Size: 0.8f, Flatness: 0.6f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
 
     // Seconds.
     private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
