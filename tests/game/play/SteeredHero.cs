@@ -109,6 +109,12 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
                 new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
         }
 
+        if (Fences && hero.IsAffectedByStunDebuff)
+        {
+            Tap(frame % 40 < 20 ? KeyCode.Left : KeyCode.Right, every: 10); // as everybody does
+            return;
+        }
+
         if (!onlyWantsOut && frame - LastProgress > 1800 && (FullChest ?? Statue) != null)
             (onlyWantsOut, LastProgress) = (true, frame);
         var door = Room.GetEasternDoorStruct(Database);

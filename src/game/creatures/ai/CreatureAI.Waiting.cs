@@ -58,6 +58,8 @@ public sealed partial class CreatureAI
         stoodFor = Vector2.Distance(centre, stoodAt) < samePlace ? stoodFor + Elapsed : 0f;
         if (stoodFor == 0f)
             stoodAt = centre;
+        if (ClosesInOnDazed())
+            return;
         if (Watched is not { } hero || !hero.Exists() || !OnlyWaits(hero) || HasYetToBound)
         {
             stepTo = null;

@@ -7,6 +7,8 @@ public sealed partial class BodyMotion
     private const string LiftsWithBothHands = "castsSoon"; // whatever has no blade
 
     private const float RaisesAt = 1.2f, IsRaisedAt = 0.25f; // seconds before he threatens
+    private const float ShareOfOthers = 0.5f; // of that: who will strike is never in doubt
+    private const float OthersRaiseSooner = 0.5f; // seconds
     private const float StandsTaller = 0.1f; // of his size
     private const float AboveHisHead = 1.35f; // times as far as when he winds up
     private const float RaisedHighest = 0.4f; // seconds into his wind-up: there he would hold it
@@ -24,15 +26,16 @@ public sealed partial class BodyMotion
     {
         if (towers > 0f && woundUp == 0f && creatureBody.tell is { Threatens: true })
         {
-            (windsUpFrom, towers, onGuard) = (IsRaisedAfter, 0f, 0f);
+            (windsUpFrom, towers, onGuard) = (IsRaisedAfter * towers, 0f, 0f);
             return;
         }
 
-        if (creatureBody.creature is { CurrentWeapon: { } weapon, ai.ThreatensDazedIn: { } left })
+        if (creatureBody.creature is { CurrentWeapon: { } weapon, ai: { SurroundsDazed: true } ai })
         {
+            var (left, most) = ai.ThreatensDazedIn is { } soon ? (soon, 1f) : (ai.DazedFor - OthersRaiseSooner, ShareOfOthers);
             raises = Motion.Get(creatureBody.creature.IsElite && weapon.row.windUpsOfTheGreat is [var overHead, ..] ? overHead : weapon is Flail or ElementalStaff || !creatureBody.creature.IsElite ? weapon.row.windUps[0] : LiftsWithBothHands);
             float part = Math.Clamp((RaisesAt - left) / (RaisesAt - IsRaisedAt), 0f, 1f);
-            towers = MathF.Max(towers, part * part * (3f - 2f * part));
+            towers = MathF.Max(towers, most * part * part * (3f - 2f * part));
         }
         else
         {

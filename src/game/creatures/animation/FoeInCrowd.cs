@@ -43,6 +43,8 @@ public sealed class FoeInCrowd : CinderBehaviour
     private const float LeavesLight = 0.4f, KeepsLight = 0.2f; // so much of him is in another who fights
     private const float StepsBehind = 0.7f, StepsOut = 0.5f; // so much of him is covered: nobody goes to and fro, and whoever stands beside another keeps his colours
     private const float HiddenByHero = 0.25f, StillHidden = 0.1f; // of the face of whoever burns
+    private const float BeginsToStareIn = 0.25f; // seconds
+    private const float SizeOfStare = 1.4f; // of his eyes
     private const float LightOfBlink = 0.5f; // of what is left of a bloat
 
     // Inside their layer, whoever began to burn first stands before all, then whoever fought last, and flyers behind them. The great are so large that they would hide those who fight, but not those who wait.
@@ -64,6 +66,7 @@ public sealed class FoeInCrowd : CinderBehaviour
     private Stand stand = fights, from = fights, shown = fights;
     private float onTheWay = 1f; // 0 to 1, from one stand to the next
     private float covered; // how much of him others hide, from 0 to 1: foes who stand before him, and heroes; nobody hides one of the great
+    private float staring; // 0 to 1
     private bool isBackdrop; // he stands in somebody who burns
     private bool isInFighter; // in one outline, only the first is in full light
     private float couldComeAt = float.NegativeInfinity; // game time
@@ -307,15 +310,19 @@ public sealed class FoeInCrowd : CinderBehaviour
             : float.Lerp(1f, MathF.Min(float.Lerp(LightNearHeroes, LightFarAway, Math.Clamp((away - Near) / (Far - Near), 0f, 1f)), game.fightDusk.LightOnFoe(body.CenterPointPosition)), shown.Waits);
     }
 
-    /// <summary>They live: now and then he blinks.</summary>
+    /// <summary>They live: now and then he blinks, but never before a hero who sees stars.</summary>
     private void ShowEyes()
     {
         if (eyes == null)
             return;
-        float light = body.CreatureStruct.IsAlive ? shown.Waits : 0f;
-        eyes.Enabled = light > 0f && (Clock.Time + body.CreatureNetID.ushortValue * 0.618f) % BetweenBlinks > Blinks;
-        if (eyes.Enabled)
-            eyes.Tint = Color.White.WithAlpha(light);
+        bool stares = body.CreatureStruct.IsAlive && body.creature.ai.SurroundsDazed;
+        staring = Math.Clamp(staring + (stares ? Clock.FrameDelta : -Clock.FrameDelta) / BeginsToStareIn, 0f, 1f);
+        float light = body.CreatureStruct.IsAlive ? MathF.Max(shown.Waits, staring) : 0f;
+        eyes.Enabled = light > 0f && (stares || (Clock.Time + body.CreatureNetID.ushortValue * 0.618f) % BetweenBlinks > Blinks);
+        if (!eyes.Enabled)
+            return;
+        eyes.Tint = Color.White.WithAlpha(light);
+        eyes.Object.LocalScale = new Vector2(float.Lerp(1f, SizeOfStare, staring));
     }
 
     /// <summary>A slain flyer has its own colours, and is larger, until it bursts.</summary>
