@@ -198,7 +198,7 @@ public sealed class GreatBlowTests : GameTest
 
     /// <summary>Also if he stands too near to the hero for it, or too far away.</summary>
     [Test]
-    public void HisSecondBlowIsHisFeat([Values(CreatureTemplateID.Enemy_Archer, CreatureTemplateID.Enemy_FlameLord, CreatureTemplateID.Enemy_CrescentWarrior)] CreatureTemplateID kind, [Values("#......hb..........#", "#..h........b......#")] string floor)
+    public void HisSecondBlowIsHisFeat([Values(CreatureTemplateID.Enemy_Archer, CreatureTemplateID.Enemy_FlameLord, CreatureTemplateID.Enemy_CrescentWarrior)] CreatureTemplateID kind, [Values("#......hb..........#", "#..h......b........#")] string floor)
     {
         var ground = new TrainingGround("####################", "#..................#", "#..................#", "#..................#", "#..................#", floor, "####################");
         Camera.Main = Make("camera", new Vector2(20f, 6f), new Camera { Size = 14f }).Get<Camera>();

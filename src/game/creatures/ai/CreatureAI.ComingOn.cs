@@ -190,9 +190,7 @@ public sealed partial class CreatureAI
         if (state != CreatureAIState.Pursuing || visiblePlayerCreature is not { body.PlaceAfterHurl: var hero })
             return false;
         float away = Vector2.Distance(Centre, hero);
-        if (Way == WayOfTheGreat.Feat && HasRoomForFeat)
-            return true;
-        if (ShootsFromAfar ? away >= FarFromHero && IsFree(Centre, hero) : ShootsFromLeap && FindPlaceBeyond() != null)
+        if (Way == WayOfTheGreat.Feat ? HasRoomForFeat : ShootsFromAfar ? away >= FarFromHero && IsFree(Centre, hero) : ShootsFromLeap && FindPlaceBeyond() != null)
             return true;
         bool isBeyond = Way == WayOfTheGreat.Leap || away < SecondLine + Approach;
         var place = ShootsFromAfar || Way == WayOfTheGreat.Feat ? FindGroundToShoot(hero)
