@@ -5,7 +5,7 @@ namespace Cindervale;
 // he is gone straight up, comes down beside him, and burns.
 public sealed partial class CreatureAI
 {
-    private const float StandsAboutFor = 0.5f, LeavesPictureAfter = 1.1f, BetweenDescents = 1.8f, ChangesGroundAgain = 8f, StandsFirstFor = 0.45f; // seconds
+    private const float StandsAboutFor = 0.5f, LeavesPictureAfter = 1.1f, BetweenDescents = 2.5f, ChangesGroundAgain = 8f, StandsFirstFor = 0.45f; // seconds
     private const int MostFromThere = 3; // blows that he announces
     private const float OneGround = 2.5f, LeapsNearer = 4f; // units
 
@@ -21,27 +21,27 @@ public sealed partial class CreatureAI
     private bool ComesDownToHero()
     {
         if (!TakesPartInDuels || !ComesOn || (opponent ?? FindNearestHero(2f * HalfWidthOfPicture)) is not { IsAlive: true, IsAffectedByStunDebuff: false, body: { } his } hero || !hero.Exists() || hero.duellist != creature
-            || Body.IsHelpless || Body.tell is { IsShowing: true })
+            || Body.IsHelpless || HandIsEmpty && Weapon is not BoomerangWeapon || Body.tell is { IsShowing: true })
         {
             standsAboutSince = Clock.Time;
             return false;
         }
 
         if (IsCommitted || HandIsEmpty || Flies || Rushes)
-            return false; // who only leaps to and fro stands about as well, and so does who waits for what he has thrown
+            return false; // who only leaps to and fro stands about as well, and so does who waits for his boomerang
 
         bool standsAbout = StandsAbout;
         return (standsAbout || HasToChangeGround) && ComesDownElsewhere(PlaceToMeet(his), standsAbout ? BetweenDescents : ChangesGroundAgain, standsAbout);
     }
 
-    /// <summary>Whoever falls is on the floor below by the time a leap at him is over.</summary>
+    /// <summary>Whoever falls deep is on the floor below by the time a leap at him is over.</summary>
     private static Vector2 PlaceToMeet(CreatureBody hero)
     {
         var there = hero.PlaceAfterHurl;
         if (hero.IsHurled || hero.IsGrounded || hero.thisRigidbody.Velocity.Y >= 0f || game.dungeonRoom.astarGrid is not { } grid)
             return there;
         var cell = grid.GetCellAt(there);
-        return grid.GetNode(FloorBelow(grid, cell, cell.Y - CellsToComeDown)) is { isFloor: true } floor ? PlaceOn(grid, floor) with { X = there.X } : there;
+        return grid.GetNode(FloorBelow(grid, cell, cell.Y - CellsToComeDown)) is { isFloor: true } node && PlaceOn(grid, node) is var floor && there.Y - floor.Y > TwoCells ? floor with { X = there.X } : there;
     }
 
     private bool ComesDownElsewhere(Vector2 hero, float again, bool anywhere = false)

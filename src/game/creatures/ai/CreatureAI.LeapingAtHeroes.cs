@@ -34,7 +34,7 @@ public sealed partial class CreatureAI
         }
 
         directWayTimer.SetNewDuration(LooksForLandingAgain);
-        var there = creature.IsElite ? PlaceToMeet(body) : body.CenterPointPosition;
+        var there = creature.IsElite && !body.IsHurled ? PlaceToMeet(body) : body.CenterPointPosition;
         Vector2? place = null;
         if (hero.leaptAtTimer.IsDone && (creature.IsElite || !IsSurrounded(there)) && !IsOutsideRing(there))
         {
