@@ -26,7 +26,7 @@ public static class FloatConsts
     // Figures stand still for so long where a blow lands.
     public const float StopOfBlow = 0.05f;
     public const float MoreStopOfCritical = 0.034f;
-    public const float StopOfBreaking = 0.09f, StopOfBreakingTheGreat = 0.13f; // something breaks off a foe; their last blow takes longer still
+    public const float StopOfBreaking = 0.17f, StopOfBreakingTheGreat = 0.13f; // something breaks off a foe; their last blow takes longer still
     public const float StopOfLastBlow = 0.11f;
 
     // Projectiles, traps, things in the room.

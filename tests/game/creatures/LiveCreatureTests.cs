@@ -95,11 +95,15 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     /// <summary>Players see how far they have come, also when they come back.</summary>
-    [TestCase(true, 0.7f, 0), TestCase(true, 0.6f, 1), TestCase(true, 0.3f, 2), TestCase(false, 0.6f, 0), TestCase(false, 0.4f, 1)]
-    public void WhatABlowBreaksOffAFoeStaysOff(bool isElite, float left, int parts)
+    [TestCase(true, 0.7f, 0, 20), TestCase(true, 0.6f, 1, 20), TestCase(true, 0.3f, 2, 20)]
+    [TestCase(false, 0.6f, 0, 20), TestCase(false, 0.4f, 1, 20)]
+    [TestCase(false, 0.6f, 1, 10), TestCase(false, 0.3f, 2, 10, TestName = "who takes six blows breaks with each third")]
+    [TestCase(false, 0.7f, 1, 5), TestCase(false, 0.2f, 3, 5, TestName = "who takes twelve breaks with each quarter")]
+    public void WhatABlowBreaksOffAFoeStaysOff(bool isElite, float left, int parts, int level)
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: isElite);
         var record = foe.creatureStruct;
+        record.level = (ushort)level;
         Run(seconds: 0.1f);
         uint all = record.CurrentHealth = record.maxHealth_fromServer = 100;
         var (whole, pieces) = (foe.body!.headRenderer!.Picture, Game.dungeonRoom.instantiatedGibs.Count);
@@ -107,7 +111,7 @@ public sealed class LiveCreatureTests : GameTest
         var broken = foe.body.headRenderer.Picture;
         Assert.That(foe.body.PartsLost, Is.EqualTo(parts));
         Assert.That(broken, parts > 0 ? Is.Not.SameAs(whole) : Is.SameAs(whole));
-        Assert.That(Game.dungeonRoom.instantiatedGibs.Count - pieces, Is.EqualTo(parts == 2 ? 3 : parts), "his mantle, too");
+        Assert.That(Game.dungeonRoom.instantiatedGibs.Count - pieces, Is.EqualTo(isElite && parts == 2 ? 3 : parts), "his mantle, too");
 
         record.CurrentHealth = all;
         record.ReceiveDamage(hero, Body.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);

@@ -29,8 +29,9 @@ public sealed partial class BodyMotion
     private const float WayOfBeaten = 0.5f; // units; the rest he really goes
     private const float IsDownAfter = 0.33f; // seconds
     private const float WayOfParried = 0.6f; // units
-    private const float SinksWithEach = 0.03f; // of his height, for good
-    private const float StoopsWithEach = 6f; // degrees
+    private const float SinksWithEach = 0.04f; // of his height, for good
+    private const float StoopsWithEach = 8f; // degrees
+    private const float LimpsWithEach = 0.07f, FullStep = 15f; // units down on his bad leg, and degrees
 
     // In the last third, one of the great rears up once more as soon as he has risen.
     private const float RearsUp = 7f, StepOfReared = 10f; // degrees
@@ -217,6 +218,8 @@ public sealed partial class BodyMotion
     {
         int lost = creatureBody.creature.IsElite ? 0 : creatureBody.PartsLost;
         float reared = creatureBody.IsInLastChapter ? Math.Clamp(-beaten.SecondsRemaining / RearsUpIn, 0f, 1f) : 0f;
+        if (lost > 0 && stride >= 0.01f && creatureBody.waddler?.legWaddler is { legs: [var leg, ..] })
+            pose.Offset.Y -= LimpsWithEach * lost * stride * Math.Clamp(leg.Object.LocalAngle / FullStep, 0f, 1f);
         pose.Lean += float.Lerp(-StoopsWithEach * lost, RearsUp, reared);
         pose.Stretch *= Vector2.Lerp(new Vector2(1f + SinksWithEach * lost, 1f - SinksWithEach * lost), sizeOfReared, reared);
         pose.Leg += StepOfReared * reared;

@@ -1,21 +1,24 @@
 namespace Cindervale;
 
-// Players see how far they have come: at half of his health something breaks off a foe for good, and off the great with each third. That blow is a heavy one, and throws an
-// elite to his knees. It follows from his health alone, so nobody has to save or send it.
+// Players see how far they have come: at half of his health something breaks off a foe for good, off one who takes many blows with each third or quarter, and off the great with each
+// third. That blow is a heavy one: it throws an elite to his knees, and others off their feet. It follows from his health and the room he comes from, so nobody has to save or send it.
 public sealed partial class CreatureBody
 {
-    private const int PartsOfHealth = 2;
+    private const float BlowOfHero = 1.6f; // health, for each room behind him: so much a hero's blow takes there, more or less
+    private const int BlowsForThirds = 4, BlowsForQuarters = 8;
+    private const float BetweenPuffs = 0.16f; // seconds
     internal const int PartsOfTheGreat = 3;
-    private const float SizeOfSparks = 0.7f, LoudnessOfCrack = 0.5f, PitchOfCrack = 1.3f; // of those of an elite
+    private const float LoudnessOfCrack = 0.7f, PitchOfCrack = 1.3f; // of those of an elite
     private static readonly Vector2 thrown = new(3.4f, 3.4f); // units a second: a step back
 
     private Picture? wholeHead;
     private float brokenAt = float.NegativeInfinity, beatenAt = float.NegativeInfinity, risenAt = float.NegativeInfinity; // game time; the second one to his knees, the last one with his roar
+    private float smokesAt; // game time
     private int blowsOfRow; // before the one that comes next
     private float countedAt; // game time, those of this row
     private bool breaksAfterBlow; // his own, which nothing stops
 
-    /// <summary>Halves or thirds of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
+    /// <summary>Halves, thirds or quarters of his health that are gone, as one sees them: what has broken off does not grow again.</summary>
     public int PartsLost { get; private set; }
 
     /// <summary>A fight with one of the great has three, from 0 to 2: from each to the next he has other ways to strike, and rests less. Others have one.</summary>
@@ -69,7 +72,8 @@ public sealed partial class CreatureBody
 
     internal bool IsGreat => creature.IsElite || IsBoss;
 
-    private int Parts => BelongsToAPlayer || CreatureStruct.factionID != FactionID.Dark || profile.IsFlyer || IsBloat ? 1 : IsGreat ? PartsOfTheGreat : PartsOfHealth;
+    private int Parts => BelongsToAPlayer || CreatureStruct.factionID != FactionID.Dark || profile.IsFlyer || IsBloat ? 1 : IsGreat ? PartsOfTheGreat
+        : (CreatureStruct.MaxHealth / (BlowOfHero * Math.Max(1, (int)CreatureStruct.level))) switch { >= BlowsForQuarters => 4, >= BlowsForThirds => 3, _ => 2 };
 
     private int PartsLostNow => CreatureStruct is { MaxHealth: > 0 and var all, CurrentHealth: var left } && Parts is > 1 and var parts
         ? parts - Math.Clamp((int)((left * parts + all - 1) / all), 1, parts) : 0;
@@ -112,7 +116,7 @@ public sealed partial class CreatureBody
         creature.ai.BeginChapter();
         ShowWhatIsLeft();
         standard?.Suffer(lost, fromX);
-        game.particles.Play("partBreaksOff", Face?.Centre ?? CenterPointPosition, size: IsGreat ? 1f : SizeOfSparks, color: creature.LightOfLastHit);
+        game.particles.Play("partBreaksOff", Face?.Centre ?? CenterPointPosition, color: creature.LightOfLastHit);
         db.partBreaksOffSound.PlaySofter(IsGreat ? 1f : LoudnessOfCrack, IsGreat ? 1f : PitchOfCrack);
         if (IsGreat)
             Triumph.ShowThird(creature, CenterPointPosition);
@@ -136,6 +140,15 @@ public sealed partial class CreatureBody
             return;
         if (BreakIfNeeded(from: null))
             glider.Hold(StopOfBreaking);
+    }
+
+    /// <summary>Whoever has taken many blows, and will take few more.</summary>
+    private void Smoke()
+    {
+        if (PartsLost < 2 || IsGreat || Clock.Time < smokesAt || !FigureIsSeen || !CreatureStruct.IsAlive)
+            return;
+        smokesAt = Clock.Time + BetweenPuffs;
+        game.particles.Play("wornFoeSmokes", Face?.Centre ?? CenterPointPosition);
     }
 
     private void ShowWhatIsLeft()

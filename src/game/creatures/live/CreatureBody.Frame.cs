@@ -49,6 +49,7 @@ public sealed partial class CreatureBody
             ShakeOffHeroes();
             StepWithBlow();
             BeFlung();
+            Smoke();
         }
 
         if (!isAlive || isIncapacitated)

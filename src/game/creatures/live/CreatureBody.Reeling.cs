@@ -28,7 +28,7 @@ public sealed partial class CreatureBody
     /// <summary>Game time: so long the last blow of a row holds one of the great down.</summary>
     internal float OpenUntil => blowsWhileOpen > 0 ? reeledAt + SecondsOfReeling : float.NegativeInfinity;
 
-    internal float SecondsOfReeling => reelsLongest ? ReelsLongestFor : IsGreat || reeledAt == brokenAt ? ReelsLongFor : ReelsFor;
+    internal float SecondsOfReeling => reelsLongest || !IsGreat && reeledAt == brokenAt ? ReelsLongestFor : IsGreat ? ReelsLongFor : ReelsFor;
 
     /// <summary>For so long it can only be struck. From its knees, it rises with a blow.</summary>
     internal bool IsHelpless => IsOnItsKnees && Clock.Time - beatenAt < HelplessOnKnees || Clock.Time - reeledAt < SecondsOfReeling && risenAt < reeledAt;
@@ -71,17 +71,17 @@ public sealed partial class CreatureBody
         bool isHelpless = IsHelpless, comesAnyway = tell is { Threatens: true, IsSure: true } || HasBegunAnswer;
         if (!comesAnyway && (IsOpen || isHelpless && creature.IsElite && (blowsWhileOpen > 0 || IsOnItsKnees)))
             return ReelWhileOpen(fromX);
-        if (isHelpless)
+        bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
+        if (isHelpless && !isBroken)
             return false;
         blowsInARow = Clock.Time - struckAt < InARow ? blowsInARow + 1 : 1;
         struckAt = Clock.Time;
-        bool isBroken = HasJustBroken && !IsGreat; // nothing that he had begun outlives that
         if (!isBroken && (blowsInARow < BlowsToReel || comesAnyway || creature.IsElite && OwesBlow || creature.ai.StandsUnderFire))
             return false;
         Reel();
         if (IsBoss)
             return true;
-        if (IsGreat)
+        if (IsGreat || isBroken)
             game.particles.Play("greatOneFalters", ColliderBottomWorldPosition, size: motion.ShareOfBurst);
         reelsLongest = BeThrown(fromX, thrownByRow * ShareOfGround(fromX));
         return true;

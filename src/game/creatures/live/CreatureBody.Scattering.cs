@@ -12,6 +12,7 @@ public sealed partial class CreatureBody
     private const float InHeap = 0.6f; // units: they stand in one place
     private const float ShareOfReach = 0.75f; // as far they fly
     private const float OneStep = 1.1f; // units: no farther flies whom a hero fights, or he would lose him before the last blow
+    private const float WayOfBroken = 2.4f; // units: farther only if something breaks off him, through whoever stands there
     private const float SpeedOfFlung = 7.5f; // units a second: so the next one falls as he is reached
     private const float DeepestFall = 4.5f; // units: from there one leap leads back
     private const float AirAroundFallen = 2f; // units, from middle to middle
@@ -47,7 +48,7 @@ public sealed partial class CreatureBody
         if (profile.IsFlyer)
             return;
         var from = CenterPointPosition;
-        float side = from.X < fromX ? -1f : 1f, reach = isLast ? LastFlight.Farthest : MathF.Min(FarthestInPack, ReachOfImpact * impact), speed = isLast ? LastFlight.Speed : SpeedOfFlung;
+        float side = from.X < fromX ? -1f : 1f, reach = isLast ? LastFlight.Farthest : Math.Clamp(ReachOfImpact * impact, HasJustBroken ? WayOfBroken / ShareOfReach : 0f, FarthestInPack), speed = isLast ? LastFlight.Speed : SpeedOfFlung;
         foreach (var friend in db.faction_dark.CreaturesInFight)
         {
             if (friend == creature || !friend.Exists() || friend.body is not { CanBeFlung: true, IsAboutToFly: false } other)
@@ -66,8 +67,8 @@ public sealed partial class CreatureBody
             other.FlyIn(stop + MathF.Max(ahead, 0f) / speed, side * MathF.Min(reach, FarthestInPack) * ShareOfReach);
         }
 
-        if (reels && Clock.Time - lastFlungAt > StandsAtLeastFor)
-            FlyIn(stop, side * (creature.ai.IsOpponent ? MathF.Min(reach * ShareOfReach, OneStep) : reach * ShareOfReach));
+        if (reels && (HasJustBroken || Clock.Time - lastFlungAt > StandsAtLeastFor))
+            FlyIn(stop, side * (creature.ai.IsOpponent ? MathF.Min(reach * ShareOfReach, HasJustBroken ? WayOfBroken : OneStep) : reach * ShareOfReach));
     }
 
     /// <summary>One of the great falls beside it.</summary>

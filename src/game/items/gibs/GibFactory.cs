@@ -7,6 +7,7 @@ public static class GibFactory
     private const float HighestFlight = 2f; // units above his middle: what is higher hangs there for long, and is taken for somebody
     private const float HighestFlightOfScraps = 4f; // of a bloat, up to the next rock: where they come down, they stun
     private const float ShareThatGoesOn = 0.5f; // of the speed that the rock above leaves no room for
+    private const float SizeOfBrokenOff = 1.5f; // times as it sat on a common foe: one sees it fly from the other end of the room
     private const float SpinOfBrokenOff = 620f; // degrees a second
     private static readonly Vector2 brokenOff = new(5f, 7f); // units per second
 
@@ -100,7 +101,7 @@ public static class GibFactory
         }
 
         float away = MathF.Sign(body.Object.Position.X - fromX);
-        gib.ShowPicture(picture, joint.WorldScale.Y);
+        gib.ShowPicture(picture, joint.WorldScale.Y * (body.IsGreat ? 1f : SizeOfBrokenOff));
         gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
         gib.spriteRenderer.SortingOrder = game.NextGibOrderNumber;
         gib.bleeds = false;
