@@ -25,7 +25,7 @@ public partial class Gib_BodyPart
         seconds = MathF.Min(seconds, on.Seconds);
         (look.Position, look.Angle) = on.PlaceOf(seconds, stoodAt, stoodAngle);
         Swell(look, on.SizeAfter(seconds));
-        spriteRenderer.SortingLayer = SortingLayers.BehindFoes; // in full light, and before nobody who threatens
+        spriteRenderer.SortingLayer = fellInWayOut ? SortingLayers.FoesInDarkness : SortingLayers.BehindFoes; // in full light, and before nobody who threatens
         spriteRenderer.Flash = lightShape.WithAlpha(LightInFlight);
         if (seconds < on.Seconds)
             return true;

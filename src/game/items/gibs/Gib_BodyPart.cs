@@ -42,6 +42,7 @@ public partial class Gib_BodyPart : Gib
     private float flatness; // 0 to 1
     private float landedAt = float.PositiveInfinity; // seconds since it came loose
     private float standsFor = StandsOnFor, lateBy; // seconds
+    private bool fellInWayOut; // the dark hides nobody while he falls
     private Vector2 stoodAt;
     private float stoodAngle;
 
@@ -113,6 +114,9 @@ public partial class Gib_BodyPart : Gib
     {
         if (isInLight)
             spriteRenderer.Flash = shade;
+        fellInWayOut = game.dungeonRoom.LeadsOut(centre);
+        if (fellInWayOut)
+            spriteRenderer.SortingLayer = SortingLayers.FoesInDarkness;
         if (triumph.slowFor <= 0f)
         {
             standsFor = MathF.Max(fliesOff == null ? StandsOnFor : triumph.stop, stop);
@@ -153,7 +157,7 @@ public partial class Gib_BodyPart : Gib
         spriteRenderer.Flash = default;
         spriteRenderer.Object.LocalPosition = default;
         spriteRenderer.Object.LocalAngle = 0f;
-        (bleeds, isOfHero, flatness, landedAt) = (true, false, 0f, float.PositiveInfinity);
+        (bleeds, isOfHero, fellInWayOut, flatness, landedAt) = (true, false, false, 0f, float.PositiveInfinity);
         Shine(1f);
         ShowPicture(profile.Picture, profile.size, profile.isMirrored);
     }
@@ -212,7 +216,7 @@ public partial class Gib_BodyPart : Gib
         else if (disableTimer.SecondsElapsed >= MathF.Max(StandsOnFor, struckFor * ShareAsShape))
         {
             spriteRenderer.Flash = Ash;
-            if (disableTimer.SecondsElapsed >= standsFor && spriteRenderer.SortingLayer == SortingLayers.Struck)
+            if (disableTimer.SecondsElapsed >= standsFor && flight == null && (spriteRenderer.SortingLayer == SortingLayers.Struck || spriteRenderer.SortingLayer == SortingLayers.FoesInDarkness))
                 spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
         }
     }
