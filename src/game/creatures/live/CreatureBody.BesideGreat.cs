@@ -14,6 +14,8 @@ public sealed partial class CreatureBody
     private const float FastestDrift = 7f; // units a second
     private const float HasteOfDrift = 9f; // of the way that is left, in a second
 
+    private const float ThrownOffBladeBy = 6.5f; // units a second: by one unit
+
     [Own] private float driftsTo; // -1 west, 1 east, 0 nowhere
 
     /// <summary>His body, and the large head above it, but for what is broken off it or bent down.</summary>
@@ -65,6 +67,20 @@ public sealed partial class CreatureBody
         if (lead * side < 0f && !Passes(great.MainCreatureCollider.thisCollider))
             SlipPast(great);
         TakeStep(side * MathF.Min(missing * HasteOfDrift, FastestDrift) * Clock.FrameDelta);
+    }
+
+    /// <summary>He has stopped a blow in the air, with his feet in the figure of whoever struck: it throws him up and out of there, but into no trap.</summary>
+    internal void BeThrownOffBlade(CreatureBody great)
+    {
+        var own = ColliderBounds;
+        if (!BelongsToAPlayer || !creature.IsControlledByDevice || !great.creature.IsElite || IsHurled || HasAFootOnRock || own.Centre.Y < great.ColliderBounds.Centre.Y
+            || !great.HasInFigure(this) || game.dungeonRoom.WillSoonHurt(creature, own with { Max = own.Max.PlusY(1f) }))
+        {
+            return;
+        }
+
+        thisRigidbody.Velocity = thisRigidbody.Velocity with { Y = MathF.Max(thisRigidbody.Velocity.Y, ThrownOffBladeBy) };
+        Others.Hear(Network.message_makeCreatureJump, new(CreatureNetID, Object.Position, thisRigidbody.Velocity));
     }
 
     private CreatureBody? GreatOneAt(in Box own)

@@ -37,6 +37,8 @@ public sealed partial class Shield
             return;
         attacker.body?.glider.Hold(StopOf(weight));
         attacker.ai.OnBladeStopped(owner);
+        if (attacker.body is { } great && great.Exists())
+            body.BeThrownOffBlade(great);
     }
 
     private void Hold(uint damageNegated, Creature? attacker, ShieldAnswer answer, float weight)
