@@ -1,17 +1,17 @@
 namespace Cindervale.Engine;
 
-/// <summary>Silhouettes of a puppet, along the way that it has just leapt. The nearer to where it is now, the clearer they are.</summary>
+/// <summary>Where the eye still sees a puppet that has just gone elsewhere: its own picture there, or several along its way, the clearer the nearer to where it is now.</summary>
 public sealed class PuppetTrail : Drawable
 {
-    private const int Images = 11; // they flow into each other
+    private const float Faintest = 0.4f; // of the clearest one
 
     /// <summary>It stands where this is.</summary>
     public required Puppet Puppet { get; init; }
 
-    public Color Color = Color.White;
+    public float Alpha = 1f;
 
-    /// <summary>A single one, where it was, in its own colours: the eye still sees it there.</summary>
-    public bool IsAfterImage;
+    /// <summary>The first one is where it was.</summary>
+    public int Images = 1;
 
     /// <summary>Where the figure was, in the world.</summary>
     public Vector2 From;
@@ -32,25 +32,15 @@ public sealed class PuppetTrail : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
-        if (IsAfterImage)
+        for (int i = 0; i < Images; i++)
         {
-            DrawAt(batch, From, Color.A, filling: 0);
-            return;
-        }
-
-        for (int i = 1; i <= Images; i++)
-        {
-            float part = (float)i / (Images + 1);
-            DrawAt(batch, Vector2.Lerp(From, to, part), Color.A * part, Color.WithAlpha(1f).Straight);
-        }
-    }
-
-    private void DrawAt(QuadBatch batch, Vector2 place, float alpha, uint filling)
-    {
-        foreach (var sprite in Puppet.Sprites)
-        {
-            if (sprite.IsRunning)
-                sprite.DrawShape(batch, [place - Object.Position], alpha, filling);
+            float part = (float)i / Images, alpha = Alpha * (Images == 1 ? 1f : float.Lerp(Faintest, 1f, part));
+            var way = Vector2.Lerp(From, to, part) - Object.Position;
+            foreach (var sprite in Puppet.Sprites)
+            {
+                if (sprite.IsRunning)
+                    sprite.DrawShape(batch, [way], alpha, filling: 0);
+            }
         }
     }
 }

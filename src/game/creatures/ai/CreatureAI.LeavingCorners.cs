@@ -12,6 +12,7 @@ public sealed partial class CreatureAI
     private const float FarthestRush = 6f; // units to the hero
     private const float RushesPast = 1.7f, RushesOn = 2f; // units: past him at least, and so much further if there is room
     private const float SpeedOfRush = 13f; // units a second
+    private const float LongestPath = 3.5f; // units of it that one still sees behind him
     private const float RoomOfRush = 1f, DeepestRush = 5f; // units between two looks at its way, and below that
     private const float RushedIn = 0.2f; // seconds before his blow: he has turned by then
     private const float LongestRush = 0.8f, LooksForWayOut = 0.35f, TellOfRush = 0.6f; // seconds; the last one with the time for which he crouches
@@ -21,6 +22,7 @@ public sealed partial class CreatureAI
     private int blowsThere, blowsAtWall;
     private bool getsOut; // in this leap
     private float leavesBefore = float.PositiveInfinity; // game time: then he answers from where he is
+    private Vector2 rushesFrom; // as he was seen
     private float rushesTo, rushesUntil = float.NegativeInfinity, rushedAt = float.NegativeInfinity; // X, and game time
     private float lookedPastAt = float.NegativeInfinity; // game time
     private bool seesWayPast;
@@ -110,7 +112,7 @@ public sealed partial class CreatureAI
         if (FindEndOfRush(further) is not { } end)
             return false;
         float way = end - Centre.X, seconds = MathF.Abs(way) / SpeedOfRush;
-        (rushesTo, rushesUntil, rushedAt) = (end, Clock.Time + LongestRush, Clock.Time);
+        (rushesFrom, rushesTo, rushesUntil, rushedAt) = (Body.Object.Position + Body.glider.Way, end, Clock.Time + LongestRush, Clock.Time);
         jumpTimer.SetNewDuration(JumpPause);
         jumpedAt = Clock.Time;
         Body.Leap(new Vector2(MathF.CopySign(SpeedOfRush, way), Body.Fall * seconds * 0.5f));
@@ -185,6 +187,7 @@ public sealed partial class CreatureAI
         {
             rushesUntil = float.NegativeInfinity;
             Body.ComeDown();
+            game.EmitDustClouds(Body.Object.Position, Body);
             if (visiblePlayerCreature?.body is { } hero)
                 TurnToIfNotTurning(hero.CenterPointPosition.X);
             return false;
@@ -194,6 +197,8 @@ public sealed partial class CreatureAI
         if (rolls)
             LeapOverGap();
         Body.FlyOn(MathF.CopySign(SpeedOfRush, way));
+        var gone = Body.Object.Position + Body.glider.Way - rushesFrom;
+        TeleportTrail.Show(Body, gone * (LongestPath / MathF.Max(LongestPath, gone.Length())), leaps: false);
         return true;
     }
 }

@@ -12,6 +12,7 @@ public sealed class Glider : CinderBehaviour
     private const float HasteAfterBlow = 32f;
 
     private const float HasteAside = 24f; // a blade takes its hero to the other side of his foe, again and again
+    private const float FastestAside = 18f; // units a second: whoever runs past another is seen to pass him
 
     private const float LongestWay = 6f; // units; whoever comes from further away was carried
     private const float LongestHold = 0.5f; // units; whoever gets further in that time has leapt
@@ -108,7 +109,8 @@ public sealed class Glider : CinderBehaviour
             late *= MathF.Exp(-haste * Clock.FrameDelta);
         }
 
-        Aside = float.Lerp(StandsAside, Aside, MathF.Exp(-HasteAside * Clock.FrameDelta));
+        float step = FastestAside * Clock.FrameDelta;
+        Aside += Math.Clamp((StandsAside - Aside) * (1f - MathF.Exp(-HasteAside * Clock.FrameDelta)), -step, step);
         Place();
     }
 

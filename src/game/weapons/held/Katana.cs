@@ -263,7 +263,7 @@ public sealed partial class Katana : MeleeWeapon
         body.FacePositionXImmediately(facePositionX);
         body.thisRigidbody.Velocity = Vector2.Zero;
         game.particles["katanaTeleport"].Emit(TeleportSparks, body.CenterPointPosition);
-        TeleportTrail.Show(body, from);
+        TeleportTrail.Show(body, to - from);
         body.katana_teleportedThisFrame = true;
         body.katana_facePositionX = facePositionX;
     }
