@@ -101,9 +101,9 @@ public sealed partial class Flail
         return rotator.Parent!.ToWorld(rotator.LocalPosition + way);
     }
 
-    /// <summary>A foe's arm only reaches out to keep what his ball has announced: also for a hero who steps back, or where a blow has moved its owner.</summary>
+    /// <summary>A foe's arm only reaches out to keep what his ball has announced: also for a hero who steps back, or where a blow has moved its owner. That of the great always does.</summary>
     private float LongestIn(WeaponStruct_Flail record, float seconds) =>
-        MathF.Min(record.ChainLengthIn(seconds) + (IsHeros || !isOnItsWay || CreatureBody is { tell.HasFlashed: true } ? ReachesOut : 0f), WeaponStruct_Flail.MaxChainLength);
+        MathF.Min(record.ChainLengthIn(seconds) + (IsHeros || IsOfGreatOne || !isOnItsWay || CreatureBody is { tell.HasFlashed: true } ? ReachesOut : 0f), WeaponStruct_Flail.MaxChainLength);
 
     /// <summary>Seconds in which the ball passes him by: he has just been struck. A hero also sees stars, or could not yet answer the last blow.</summary>
     private float SparedFor(Creature other)

@@ -13,19 +13,20 @@ public sealed partial class Flail
     /// <summary>In his hand it is like any other: it would hide his face.</summary>
     private Vector2 SizeOfBallAt(float length) => new(IsOfGreatOne ? float.Lerp(1f, hammered > 0f ? SizeOfHammer : SizeOfGreatBall, MathF.Min(1f, length / FullSizeAt)) : 1f);
 
-    /// <summary>It flares up and goes out with the ball.</summary>
+    /// <summary>It flares up as its owner turns gold, and goes out with the ball: a round that strikes nobody doesn't look like a blow.</summary>
     private void ShowGreatArc()
     {
         if (!IsOfGreatOne)
             return;
-        (trail.Width, trail.Seconds) = (float.Lerp(WidthOfTrail, WidthOfGreatTrail, heat), float.Lerp(SecondsOfTrail, SecondsOfGreatTrail, heat));
-        trail.Color = ColorOfBlow.WithAlpha(float.Lerp(AlphaOfTrail, AlphaOfGreatTrail, heat));
+        float strength = meant != null || hammered > 0f ? heat : 0f;
+        (trail.Width, trail.Seconds) = (float.Lerp(WidthOfTrail, WidthOfGreatTrail, strength), float.Lerp(SecondsOfTrail, SecondsOfGreatTrail, strength));
+        trail.Color = ColorOfBlow.WithAlpha(float.Lerp(AlphaOfTrail, AlphaOfGreatTrail, strength));
     }
 
     /// <summary>It was meant for a hero, and has met the floor.</summary>
     private void StrikeFloor(Vector2 place)
     {
-        if (IsOfGreatOne && Burns && place.Y < Heart.Y - UnderFoot)
+        if (IsOfGreatOne && meant != null && place.Y < Heart.Y - UnderFoot)
             BreakFloor(place);
     }
 
