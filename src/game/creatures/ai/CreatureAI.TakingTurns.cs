@@ -280,7 +280,7 @@ public sealed partial class CreatureAI
         if (Weapon is not RangedWeapon weapon || hero.body is not { } body)
             return 0f;
         float distance = Vector2.Distance(Centre, body.CenterPointPosition);
-        return MathF.Max(weapon.ProjectileTemplate?.SecondsUntilArrival(distance) ?? LightningBoltGroup.SecondsUntilArrival(distance), BlowIsOnItsWay);
+        return MathF.Max(weapon.ProjectileTemplate?.SecondsUntilArrival(distance) / creature.creatureStruct.AlterantTracker.projectileSpeed.Factor ?? LightningBoltGroup.SecondsUntilArrival(distance), BlowIsOnItsWay);
     }
 }
 
