@@ -49,4 +49,14 @@ public sealed class StormTests : GameTest
         Step(90);
         Assert.That(hero.IsHurtAndAlive, Is.False);
     }
+
+    [Test]
+    public void ItEndsIfItsHeroLeaves()
+    {
+        Meet(Hall);
+        Step(10);
+        hero.ReturnCreatureToPool(reloadingScene: false);
+        Step(90);
+        Assert.That((FeatGoesOn, great.StateStackContains(CreatureStateID.UsingAbility_CastLightning)), Is.EqualTo((false, false)));
+    }
 }

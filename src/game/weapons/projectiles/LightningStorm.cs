@@ -96,7 +96,7 @@ public sealed class LightningStorm : CinderBehaviour
         bool isOver = true;
         for (int i = 0; i < begun; i++)
             isOver &= Go(strokes[i]);
-        if (isOver && (begun == Strokes || HasItsVictim || hero is not { IsAlive: true }))
+        if (isOver && (begun == Strokes || HasItsVictim || hero is not { IsAlive: true, body: { } left } || !left.Exists()))
             End();
     }
 
