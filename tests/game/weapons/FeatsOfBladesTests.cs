@@ -61,6 +61,23 @@ public sealed class FeatsOfBladesTests : GameTest
             || All<FloorRift>().Any(rift => rift.Age >= 0f && MathF.Abs(rift.Places[Math.Min(rift.Count - 1, (int)(rift.Age / rift.Beat))].X - hero.body!.CenterPointPosition.X) < 2.2f);
     }
 
+    [Test]
+    public void WhoeverGetsBehindHimAtTheLastMomentIsNotHurt()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
+        Engine.RunUntil(
+            () =>
+            {
+                hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+                return foe is { ai.WayOfBlow: WayOfTheGreat.Feat, body.tell: { Threatens: true, SecondsLeft: < 0.1f } } && !hero.body!.IsHurled;
+            },
+            30f);
+        var (body, there) = (hero.body!, foe.body!.Object.Position);
+        body.Object.Position = there.PlusX(2.2f * MathF.Sign(there.X - body.Object.Position.X));
+        Step(60);
+        Assert.That(hero.creatureStruct.HasFullHealth);
+    }
+
     /// <summary>Neither fangs nor a scythe stay behind.</summary>
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior), TestCase(CreatureTemplateID.Enemy_Leaper)]
     public void ItEndsWithHim(CreatureTemplateID kind)

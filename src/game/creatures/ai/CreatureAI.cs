@@ -276,7 +276,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     private void TurnToIfNotTurning(float x)
     {
-        if (!Body.flipper.IsFlipping)
+        if (!Body.flipper.IsFlipping && !(StandsForFeat && HasFlashed)) // whoever has got behind him has seen no mark there
             Body.FlipTowardsPositionX(x);
     }
 
