@@ -8,12 +8,12 @@ public sealed class SteelFeatTests : GameTest
         "################", "#..............#", "#..............#", "#..............#", "#.....h..b.....#", "################",
     ];
 
-    private (Creature Hero, Creature Foe) Begin(CreatureTemplateID kind)
+    private (Creature Hero, Creature Foe) Begin(CreatureTemplateID kind, bool allowAI = true)
     {
         var ground = new TrainingGround(hall);
         Camera.Main = Make("camera", new Vector2(16f, 6f), new Camera { Size = 8f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        var foe = ground.AddCreature(kind, ground.CellOf('b'), isElite: true);
+        var foe = ground.AddCreature(kind, ground.CellOf('b'), allowAI: allowAI, isElite: true);
         Step(2);
         foe.ai.StartTell(sendNetworkMessage: false, wayAsTold: WayOfTheGreat.Feat);
         return (hero, foe);
@@ -35,6 +35,21 @@ public sealed class SteelFeatTests : GameTest
         Step(2);
         Assert.That(Warns(foe), Is.False);
         Engine.RunUntil(() => !flail.IsLimp, 2.5f);
+    }
+
+    [Test]
+    public void TheCutAlsoStrikesFromAfarWhereAnotherMachineLeadsHim()
+    {
+        var (hero, foe) = Begin(CreatureTemplateID.Enemy_Bushido, allowAI: false);
+        hero.body!.Object.Position -= new Vector2(1f, 0f);
+        Device.Global.currentGameClient = new SceneObject("client").Add<GameClient>();
+        Device.Global.isOnline = true;
+        Game.currentGameStruct.captainPlayerNetID = default;
+        foe.ai.ExpectBlow(0.6f, isHeld: false);
+        Step(35);
+        foe.body!.requests.attackIsDown = true;
+        Step(12);
+        Assert.That(hero.creatureStruct.HasFullHealth, Is.False);
     }
 
     /// <param name="leaps">Units, as soon as he has flashed; he stays up there.</param>

@@ -3,13 +3,16 @@ namespace Cindervale;
 // One of the great leaps to where there is room for his feat. With a blade he does it from afar: he goes back as soon as he has rested, and stands still until he has struck.
 public sealed partial class CreatureAI
 {
-    private const float BestForFeat = 6.2f; // units to him
+    private const float BestForFeat = 6.2f, FarthestFeat = 10f; // units to him
 
     private float lookedForFeatAt = float.NegativeInfinity; // game time
     private bool seesFeat;
 
     /// <summary>He comes no closer, and leaps at nobody.</summary>
     private bool StandsForFeat => creature.IsElite && Way == WayOfTheGreat.Feat && Weapon is MeleeWeapon { WindUpOfFeat: not null };
+
+    /// <summary>For whom it is meant. Machines that don't lead him look as far as it reaches.</summary>
+    internal Creature? VictimOfFeat => Enabled ? visiblePlayerCreature : FindNearestHero(FarthestFeat, mustBeInFront: true);
 
     /// <summary>His blade is in the floor, or under way without him.</summary>
     private bool StaysForFeat => WayOfBlow == WayOfTheGreat.Feat && Weapon is MeleeWeapon { IsBusySwinging: true, WindUpOfFeat: not null };

@@ -45,7 +45,7 @@ public sealed partial class Flail
     /// <summary>Below the hero, as near to him as the chain reaches.</summary>
     private Vector2? FindPlace(CreatureBody body)
     {
-        if (creature?.ai.Victim?.body is not { CenterPointPosition: var hero } victim || !victim.Exists())
+        if (creature?.ai.VictimOfFeat?.body is not { CenterPointPosition: var hero } victim || !victim.Exists())
             return null;
         var from = body.CenterPointPosition;
         float way = hero.X - from.X;

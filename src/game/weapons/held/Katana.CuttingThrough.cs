@@ -68,7 +68,7 @@ public sealed partial class Katana
         }
 
         var from = body.CenterPointPosition;
-        if ((!seesCut || left > StaysFor) && foe.ai.Victim?.body is { } hero && hero.Exists() && FindEndOfCut(body, from, hero.CenterPointPosition) is { } end)
+        if ((!seesCut || left > StaysFor) && foe.ai.VictimOfFeat?.body is { } hero && hero.Exists() && FindEndOfCut(body, from, hero.CenterPointPosition) is { } end)
         {
             if (!seesCut)
             {
@@ -98,7 +98,7 @@ public sealed partial class Katana
         row.attackSound?.PlaySoundEffect();
         var (from, to, feet) = (body.CenterPointPosition, cutTo, body.BottomPointPosition - body.CenterPointPosition);
         var way = Vector2.Normalize(to - from);
-        float heroAt = owner.ai.Victim?.body is { } hero && hero.Exists() ? (hero.CenterPointPosition.X - from.X) / (to.X - from.X) : 0.5f;
+        float heroAt = owner.ai.VictimOfFeat?.body is { } hero && hero.Exists() ? (hero.CenterPointPosition.X - from.X) / (to.X - from.X) : 0.5f;
         crossing = Vector2.Lerp(from, to, Math.Clamp(heroAt, 0f, 1f)); // whoever has leapt over the line comes down there
         var holder = FindShield(from, to);
         if (holder != null)

@@ -110,7 +110,7 @@ internal sealed class ThrownMoon : CinderBehaviour
         var middle = owner.CenterPointPosition;
         float side = owner.IsFacingWest ? -1f : 1f, rises = 0f;
         var start = middle with { Y = owner.ColliderBottomWorldPosition.Y + LowOverFloor };
-        if (scythe.creature!.ai.Victim?.body is { CenterPointPosition: var hero } && (hero.X - middle.X) * side > Nearest && FloorBelow(hero) is { } floor)
+        if (scythe.creature!.ai.VictimOfFeat?.body is { CenterPointPosition: var hero } && (hero.X - middle.X) * side > Nearest && FloorBelow(hero) is { } floor)
             rises = Math.Clamp((floor + LowOverFloor - start.Y) / MathF.Abs(hero.X - middle.X), -Steepest, Steepest);
         var way = new Vector2(side, rises);
         float length = Physics.LineCast(start, start + way * (Farthest + 1f), Layer.Block_Bitmask).First is { Point.X: var wall } ? MathF.Max(1f, MathF.Abs(wall - start.X) - BeforeWall) : Farthest + 1f;
