@@ -8,9 +8,9 @@ namespace Cindervale;
 public sealed class FoeInCrowd : CinderBehaviour
 {
     private static readonly Stand fights = new(Size: 1f, Flatness: 0f, Height: 0f, Waits: 0f);
-    private static readonly Stand isNext = new(Size: 0.95f, Flatness: 0.2f, Height: 0f, Waits: 1f);
-    private static readonly Stand waits = new(Size: 0.92f, Flatness: 0.32f, Height: 0f, Waits: 1f);
-    private static readonly Stand behind = new(Size: 0.8f, Flatness: 0.7f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
+    private static readonly Stand isNext = new(Size: 0.86f, Flatness: 0.2f, Height: 0f, Waits: 1f);
+    private static readonly Stand waits = new(Size: 0.82f, Flatness: 0.32f, Height: 0f, Waits: 1f);
+    private static readonly Stand behind = new(Size: 0.68f, Flatness: 0.7f, Height: 0.35f, Waits: 1f); // his eyes are still seen; higher up he would seem to float
 
     // Seconds.
     private const float ComesForwardIn = 0.1f, StepsBackIn = 0.35f;
