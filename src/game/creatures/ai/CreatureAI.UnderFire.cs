@@ -80,7 +80,7 @@ public sealed partial class CreatureAI
             return;
         bool canLeap = Body.HasRoomToJump;
         float ahead = canLeap ? LeapsAhead : DucksAhead;
-        if (!canLeap && IsCommitted)
+        if (!canLeap && (IsCommitted || creature.IsElite)) // who is too large to duck
             return;
         foreach (var shot in game.dungeonRoom.projectiles)
         {
