@@ -61,15 +61,15 @@ public sealed class FeatsOfBladesTests : GameTest
             || All<FloorRift>().Any(rift => rift.Age >= 0f && MathF.Abs(rift.Places[Math.Min(rift.Count - 1, (int)(rift.Age / rift.Beat))].X - hero.body!.CenterPointPosition.X) < 2.2f);
     }
 
-    [Test]
-    public void WhoeverGetsBehindHimAtTheLastMomentIsNotHurt()
+    [TestCase(0.1f), TestCase(0.35f)]
+    public void WhoeverGetsBehindHimAtTheLastMomentIsNotHurt(float left)
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('b'), isElite: true);
         Engine.RunUntil(
             () =>
             {
                 hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-                return foe is { ai.WayOfBlow: WayOfTheGreat.Feat, body.tell: { Threatens: true, SecondsLeft: < 0.1f } } && !hero.body!.IsHurled;
+                return foe is { ai.WayOfBlow: WayOfTheGreat.Feat, body.tell: { Threatens: true, SecondsLeft: var seconds } } && seconds < left && !hero.body!.IsHurled;
             },
             30f);
         var (body, there) = (hero.body!, foe.body!.Object.Position);

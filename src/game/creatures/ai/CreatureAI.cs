@@ -276,7 +276,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     private void TurnToIfNotTurning(float x)
     {
-        if (!Body.flipper.IsFlipping && !(StandsForFeat && HasFlashed)) // whoever has got behind him has seen no mark there
+        if (!Body.flipper.IsFlipping && !(StandsForFeat && Body.tell is { Threatens: true, SecondsLeft: < CreatureTell.LeastFlame })) // whoever gets behind him would see no mark there for long enough
             Body.FlipTowardsPositionX(x);
     }
 
