@@ -78,10 +78,7 @@ public static class MenuBench
                     rollVessels = i % 4 == 3,
                 };
                 if (LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot) is { } item)
-                {
                     hero.creatureStruct.AcquireOrEquipInventoryItemStruct(item, equip: false, transferringFromOtherCreature: false);
-                    item.isUnseen = false; // or the bag would open at another find each time
-                }
             }
 
             Game.Global.AssignPlayerHUDs();
@@ -118,7 +115,7 @@ public static class MenuBench
             engine.Step();
             batch.Clear(null);
             canvases.Clear();
-            menu.Object.GetAllBelow(canvases, alsoInactive: false);
+            menu.Object.GetAllBelow(canvases);
             foreach (var canvas in canvases)
             {
                 if (canvas.IsRunning)

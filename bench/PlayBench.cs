@@ -26,7 +26,6 @@ public static class PlayBench
         StartScene.Build();
         var game = Game.Global;
         engine.RunUntil(static () => Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
-        Database.BeginPreparingFights(); // as the title does
         game.gameSetup.seed = "bench";
         game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         game.HandOutInputDevices();

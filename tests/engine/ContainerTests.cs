@@ -30,27 +30,6 @@ public sealed class ContainerTests
         Assert.That(map.At(1).Key, Is.EqualTo(4));
     }
 
-    [Test]
-    public void AFreeListForgetsACrowdButNotWhatIsNeededAgainAndAgain()
-    {
-        const int Crowd = 100, Needed = 10;
-        var free = new FreeList<object>();
-        int ended = 0;
-        for (int i = 0; i < Crowd; i++)
-            free.Return(new object());
-
-        for (int room = 0; room < 30; room++)
-        {
-            free.EndSpares(_ => ended++);
-            var inUse = Enumerable.Range(0, Needed).Select(_ => free.Take()!).ToList();
-            Assert.That(inUse, Has.None.Null, "nobody has to wait for a new one");
-            inUse.ForEach(free.Return);
-        }
-
-        Assert.That(free.Count, Is.InRange(Needed, Needed + 3));
-        Assert.That(free.Count + ended, Is.EqualTo(Crowd));
-    }
-
     private enum Small : byte { }
 
     [Test]

@@ -215,6 +215,8 @@ public abstract class PartyTest : GameTest
         }
 
         Play(1f);
+        foreach (var soul in Here.netIDDatabase.gibStructs.Values.Where(static gib => gib.id == GibID.Soul && gib.gib.Exists()).ToList())
+            soul.gib!.RemoveFromNetIDDatabaseAndReturnToPool(); // or he gathers it at any moment after this
     }
 
     private protected void OpenDoor()

@@ -434,6 +434,11 @@ public sealed partial class ServerTests : WithRegistry
         Assert.That(captain.Heard(Network.message_rescueBackerKitten), Has.Count.EqualTo(1));
         Assert.That(Run.TotalKittensRescued, Is.EqualTo(1));
         Assert.That(captain.Heard(Network.message_performYouHaveDiedSequence)[0].gameOverEvent, Is.EqualTo(GameOverEvent.PartyTouchedStatue));
+
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Vector2.One)); // was on its way
+        friend.Say(Network.message_makeCreatureFaceDirection, new(friend.Hero.netID, Direction.West));
+        RunUntil(() => captain.Heard(Network.message_makeCreatureFaceDirection).Count > 0);
+        Assert.That(friend.Hero.IsAlive);
     }
 
     [Test]

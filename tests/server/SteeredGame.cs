@@ -74,23 +74,6 @@ public sealed class SteeredGame : IDisposable
         [.. engine.All<Creature>().Select(static creature => creature.creatureStruct).Where(static record => Records.GetCreatureStruct(record.netID) != record)
             .Select(static record => $"{record.creatureTemplateID} {record.netID} has a body, but no record")];
 
-    /// <summary>How high the flame of each foe is who has a blade that needs no long swing, from 0 to 1.</summary>
-    public Dictionary<string, float> Flames => Swordsmen.ToDictionary(static foe => $"{foe.creatureStruct.creatureTemplateID} {foe.NetID}", static foe => foe.body!.tell!.edge!.Risen);
-
-    private IEnumerable<Creature> Swordsmen => engine.All<Creature>().Where(static foe =>
-        foe is { creatureStruct.factionID: FactionID.Dark, body: { profile.IsFlyer: false, tell.edge: not null }, CurrentWeapon: MeleeWeapon { SwingsPrimitively: true } });
-
-    /// <summary>From the first room on.</summary>
-    public void LetFoesStrikeInRows() => Array.Fill(Game.CurrentRuleset.EnemyAI_BurstCaps, new EnemyAIBurstCap(0, byte.MaxValue));
-
-    /// <summary>He stands there, and waits for what comes.</summary>
-    public void StandBesideFoe()
-    {
-        if (Swordsmen.FirstOrDefault() is { } foe)
-            Hero!.body!.Object.Position = foe.body!.Object.Position.PlusX(1f);
-        engine.Devices.Press(KeyCode.A);
-    }
-
     /// <summary>Errors in the log.</summary>
     public string[] Faults => [.. engine.Faults()];
 
@@ -170,7 +153,7 @@ public sealed class SteeredGame : IDisposable
             engine.Devices.Press(KeyCode.Escape);
         else if (!IsOnline && Game.PlayerIsRompingThroughDungeon)
             Game.HardResetBackToTitleScreen(); // he had begun a run of his own
-        else if (!IsOnline && Game.GameState is GameState_UsingMainMenu)
+        else if (!IsOnline && Game.GameState is GameState_UsingMainMenu or GameState_UsingInputPrompt)
             engine.Devices.Press(KeyCode.Escape);
         else if (!IsOnline && Game.GameState == Database.Global.gameState_showingTitleScreen && App.Global.options.LastOnlineGame is not { DungeonHasBegun: true })
             Connect(port, asCaptain: false); // nobody keeps a place for whoever leaves before it begins

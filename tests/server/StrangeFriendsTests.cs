@@ -53,6 +53,21 @@ public sealed class StrangeFriendsTests : PartyTest
         AssertThatTheyGoOn();
     }
 
+    [Test]
+    public void NobodyTakesTheMerchantAway()
+    {
+        Meet(isCaptain: false);
+        Play(1f);
+        var merchant = Here.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
+        var place = merchant.creature!.body!.Object.Position;
+        var away = place.PlusY(400f);
+        friend.Say(Network.message_setCreatureMovementState, new(merchant.netID, away, Direction.East));
+        friend.Say(Network.message_makeCreatureJump, new(merchant.netID, away, Vector2.UnitY));
+        friend.Say(Network.message_setCreatureTellState, new(merchant.netID, NetworkMessage_SetCreatureTellState.Start, away));
+        Play(1f);
+        Assert.That(merchant.creature.body.Object.Position, Is.EqualTo(place));
+    }
+
     /// <summary>Everything at once, while there is more that it could disturb.</summary>
     [Test]
     public void TheOthersGoOnAlso([ValueSource(nameof(Moments))] string moment, [Values] bool isCaptain)

@@ -96,81 +96,6 @@ public sealed class TogetherTests : PartyTest
         Assert.That(friend.Heard(Network.message_setCreatureAttackState), Is.Empty);
     }
 
-    /// <summary>Other machines would let them beat against the rock behind which he has gone.</summary>
-    [Test]
-    public void EverybodyHearsWhichFlyersHaveGivenUpTheirPrey()
-    {
-        foreach (var flyer in MeetAmongFlyers(isCaptain: true))
-        {
-            Hero.creature!.body!.Object.Position = flyer.body!.CenterPointPosition.PlusX(1f);
-            Play(1f);
-        }
-
-        Assert.That(Hunters, Is.GreaterThan(2));
-        PlayUntil(
-            () =>
-            {
-                foreach (var player in Here.netIDDatabase.playerStructs.Values)
-                    player.Creature!.body!.Object.Position = new Vector2(-200f, -200f);
-                return Hunters <= 2;
-            },
-            "most of them give up");
-        PlayUntil( // words take their time, and some change their mind meanwhile
-            () => Flyers.TrueForAll(flyer => There.netIDDatabase.GetCreatureStruct(flyer.NetID)!.creatureAIState == flyer.ai.state), "everybody knows it");
-    }
-
-    /// <summary>Also where one only hears of its death. Its record has left the server by then.</summary>
-    [TestCase(true), TestCase(false)]
-    public void ASlainBloatStillBurstsBesideWhoeverStaysThere(bool isCaptain)
-    {
-        Meet(isCaptain);
-        Say(byFriend: !isCaptain, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Bloats));
-        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
-        Game.cheats.nullifyAllDamage.isEnabled = true;
-        Play(13f); // nobody sees stars as soon as he has come in
-        Game.cheats.nullifyAllDamage.isEnabled = false;
-        var bloat = Here.netIDDatabase.creatureStructs.Values.First(static one => one.creatureBodyID == CreatureBodyID.Bloat && one.creature.Exists()).creature!;
-        Hero.creature!.body!.Object.Position = bloat.body!.Object.Position;
-        Say(!isCaptain, Network.message_dealDamageToCreature, new(bloat.NetID, NetworkMessage_DealDamageToCreature.Deadly, 0f, bloat.body.Object.Position));
-        Assert.That((bloat.IsAboutToBurst, Hero.creature.IsAffectedByStunDebuff), Is.EqualTo((true, false)));
-        Play(BloatModule.Fuse);
-        Assert.That((bloat.Exists(), Hero.creature.IsAffectedByStunDebuff), Is.EqualTo((false, true)));
-        Compare();
-    }
-
-    /// <summary>Else it would hang there long after the server has buried it.</summary>
-    [TestCase(false), TestCase(true)]
-    public void ASlainFlyerFallsLikeAStoneAlsoWhereAnotherMachineLedIt(bool captainLeaves)
-    {
-        var hunters = MeetAmongFlyers(isCaptain: false);
-        foreach (var flyer in hunters)
-            friend.Say(Network.message_setCreatureAIState, new(flyer.NetID, (byte)CreatureAIState.Flying_FlyingTowardsTarget));
-        Play(0.5f);
-        foreach (var flyer in hunters)
-            friend.Say(Network.message_dealDamageToCreature, new(flyer.NetID, NetworkMessage_DealDamageToCreature.Deadly, 0f, flyer.body!.Object.Position));
-        Play(0.1f);
-        if (captainLeaves)
-            friend.Leave();
-        Play(0.1f);
-        Assert.That(hunters.FindAll(static flyer => flyer.Exists()).ConvertAll(static flyer => flyer.body!.thisRigidbody.Velocity.Y), Has.Some.LessThan(-5f).And.All.LessThan(-1f)); // some were on their way up, and one meets another
-    }
-
-    private List<Creature> MeetAmongFlyers(bool isCaptain)
-    {
-        Meet(isCaptain);
-        Say(byFriend: !isCaptain, Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
-        PlayUntil(static () => Here.CurrentRoomNumber == First && IsPlaying, "the first room");
-        Game.cheats.nullifyAllDamage.isEnabled = true;
-        while (Flyers.Count < 4)
-            GoOn();
-        return Flyers;
-    }
-
-    private static List<Creature> Flyers =>
-        [.. Here.netIDDatabase.creatureStructs.Values.Where(static one => one is { IsZavivu: true, IsAlive: true }).Select(static one => one.creature).OfType<Creature>()];
-
-    private static int Hunters => Flyers.Count(static flyer => flyer.ai.state == CreatureAIState.Flying_FlyingTowardsTarget);
-
     /// <summary>A scythe takes him across half the screen within a quarter of a second.</summary>
     [Test]
     public void WhoeverJumpsInAFastLeapJumpsForEverybody()
@@ -273,117 +198,6 @@ public sealed class TogetherTests : PartyTest
     private void Hurry() => Say(
         byFriend: true, Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.HurryDialogue, default, default, default));
 
-    [Test]
-    public void WhoeverStrikesAnEliteWhoIsOpenMakesHimReel([Values] bool pants)
-    {
-        var foe = MeetEliteOfFriend();
-        if (pants)
-            Tell(foe, NetworkMessage_SetCreatureTellState.BreathesFor(1f));
-        else
-            TellOfHeaviestInVain(foe);
-        StrikeLightly(foe);
-        Assert.That((foe.body!.HasJustReeled, foe.ai.IsOutOfBreath), Is.EqualTo((true, false)));
-    }
-
-    /// <summary>Here he would have been open for a while yet, or on his knee.</summary>
-    [TestCase(0, WayOfTheGreat.Plain), TestCase(2, WayOfTheGreat.Row), TestCase(3, WayOfTheGreat.Leap), TestCase(0, WayOfTheGreat.Rush)]
-    public void AnEliteWhoStrikesOnAFriendsMachineStandsOnHisFeetHereToo(int blowsBefore, WayOfTheGreat way)
-    {
-        var foe = MeetEliteOfFriend();
-        TellOfHeaviestInVain(foe);
-        for (int blow = 1; blow <= blowsBefore; blow++)
-            StrikeLightly(foe);
-        Tell(foe, NetworkMessage_SetCreatureTellState.Begin(way, isSure: true));
-        Assert.That(foe.ai.Way, Is.EqualTo(way));
-        Play(0.2f);
-        Assert.That(foe.body!.motion.Kneels, Is.False);
-    }
-
-    /// <summary>He comes into the fight with an entrance, and needs the floor for it.</summary>
-    [Test]
-    public void OneOfTheGreatWhomAFriendsMachineLeadsDoesNotHopWithFrightHereEither()
-    {
-        var foe = MeetEliteOfFriend();
-        Say(byFriend: true, Network.message_makeCreatureExclaim, new(foe.NetID, (byte)Direction.East, foe.body!.Object.Position));
-        Assert.That((foe.body.HasExclamation, foe.body.thisRigidbody.Velocity.Y > 0f), Is.EqualTo((true, false)));
-    }
-
-    /// <summary>Others would open him for a moment only.</summary>
-    private void TellOfHeaviestInVain(Creature foe)
-    {
-        Tell(foe, NetworkMessage_SetCreatureTellState.Begin(foe.CurrentWeapon is RangedWeapon ? WayOfTheGreat.Rush : WayOfTheGreat.Row, isSure: true));
-        Tell(foe, NetworkMessage_SetCreatureTellState.Stop);
-        Tell(foe, NetworkMessage_SetCreatureTellState.LostBalance);
-    }
-
-    [Test]
-    public void OneOfTheGreatLeavesThePictureHereTooAndComesDownWhereHeIsSaidTo()
-    {
-        var foe = MeetEliteOfFriend();
-        var place = foe.body!.Object.Position;
-        Tell(foe, NetworkMessage_SetCreatureTellState.LeavesPicture);
-        PlayUntil(() => Vector2.Distance(foe.body.CenterPointPosition, place) > 100f, "he is far away");
-        Assert.That(foe.ai.IsSecond, "it isn't his duel");
-        Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, NetworkMessage_SetCreatureTellState.ComesDown, place));
-        PlayUntil(() => !foe.body.IsAway && Vector2.Distance(foe.body.Object.Position, place) < 0.5f, "he is back");
-        Assert.That(foe.ai.IsSecond, Is.False);
-    }
-
-    /// <summary>Whoever leads him then is gone, or says that he walks, since he took him over without having heard of it.</summary>
-    [Test]
-    public void WhoeverComesInMeanwhileHearsThatOneOfTheGreatIsGoneAndSeesHimComeBack([Values] bool captainLeaves)
-    {
-        var foe = MeetEliteOfFriend().creatureStruct;
-        var place = foe.creature!.body!.Object.Position;
-        Tell(foe.creature, NetworkMessage_SetCreatureTellState.LeavesPicture);
-        LoseLine(5f);
-        ComeBack();
-        foe = Here.netIDDatabase.GetCreatureStruct(foe.netID)!;
-        PlayUntil(() => foe.creature!.body!.IsOutOfPicture, "he is gone");
-        if (captainLeaves)
-            friend.Leave();
-        else
-            friend.Say(Network.message_setCreatureMovementState, new(foe.netID, place, Direction.None));
-        PlayUntil(() => !foe.creature!.body!.IsAway, "he is back");
-    }
-
-    [Test]
-    public void AnEliteWhoMakesRoomForHimselfOnAFriendsMachineThrowsHeroesBackHereToo()
-    {
-        var foe = MeetEliteOfFriend();
-        Hero.creature!.body!.Object.Position = foe.body!.Object.Position;
-        Tell(foe, NetworkMessage_SetCreatureTellState.Gathers);
-        PlayUntil(static () => Hero.creature!.body!.IsHurled, "he roars");
-    }
-
-    /// <summary>Else he would roar on one machine and leap on the other.</summary>
-    [Test]
-    public void OneOfTheGreatBesideWhomOnlyAFriendStandsAnswersWithHisRoarHereToo()
-    {
-        var foe = MeetEliteOfFriend();
-        StrikeLightly(foe);
-        Play(0.2f);
-        Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature!.body!.Object.Position = foe.body!.Object.Position;
-        StrikeLightly(foe);
-        Assert.That((foe.body.motion.WillRoar, foe.body.ReachesWithRoar(Hero.creature!.body!)), Is.EqualTo((true, false)));
-    }
-
-    /// <summary>A friend's machine leads him.</summary>
-    private Creature MeetEliteOfFriend()
-    {
-        Meet(isCaptain: false);
-        GoOn();
-        var foe = Here.netIDDatabase.creatureStructs.Values
-            .First(static one => one is { factionID: FactionID.Dark, creatureBodyID: not CreatureBodyID.Bloat, creature.body.KeepsDistance: true }).creature!;
-        foe.creatureStruct.isElite = true;
-        return foe;
-    }
-
-    private void Tell(Creature foe, byte word) => Say(byFriend: true, Network.message_setCreatureTellState, new(foe.NetID, word, foe.body!.Object.Position));
-
-    private void StrikeLightly(Creature foe) => foe.creatureStruct.ReceiveDamage(
-        Hero.creature, Place, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, new LastHitInfo { factionID = FactionID.Light });
-
     /// <summary>He came in by it a moment ago, and gives way to a friend who always stands where he stands.</summary>
     [Test]
     public void NobodyIsCrowdedOutOfTheRoom()
@@ -466,10 +280,9 @@ public sealed class TogetherTests : PartyTest
         Assert.That(friend.Heard(Network.message_setShieldState)[^1].B == ShieldState.Raised, Is.EqualTo(Hero.creature!.ShieldIsRaised), "shield");
     }
 
-    /// <summary>Perhaps he has done so nowhere else.</summary>
-    [TestCase(0f, 1f, TestName = "Friends hear where a foe has fallen")]
-    [TestCase(1f, 0f, TestName = "Friends hear where a foe has stepped aside")]
-    public void FriendsHearWhereAFoeHasComeToRest(float x, float y)
+    /// <summary>He has fallen here, and perhaps nowhere else.</summary>
+    [Test]
+    public void FriendsHearWhereAFoeHasComeToRest()
     {
         Meet(isCaptain: true);
         GoOn();
@@ -478,7 +291,7 @@ public sealed class TogetherTests : PartyTest
         CreatureState.AffectCreature(Database.Global.creatureState_stunned, foe, duration: 5f); // he doesn't walk
         Play(0.5f);
         int before = friend.Heard(Network.message_setCreatureMovementState).Count;
-        foe.body!.Object.Position += new Vector2(x, y);
+        foe.body!.Object.Position += Vector2.UnitY;
         Play(1.5f);
         var told = friend.Heard(Network.message_setCreatureMovementState).Skip(before).Where(it => it.A == foe.NetID).Select(static it => it.B);
         Assert.That(told.Any(place => Vector2.Distance(place, foe.body.Object.Position) < 0.5f));

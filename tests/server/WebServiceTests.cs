@@ -81,6 +81,7 @@ public sealed class WebServiceTests : WithRegistry
             PostSession(Mia, -1, "0 1"),
             Post("SubmitGameClientFeedback", ("json", "{")),
             Post("SubmitGameClientFeedback", ("json", "[]")),
+            Post("SubmitGameClientFeedback", ("json", """{"feedback_type":1,"feedback_words":"\ud800"}""")), // half a sign
             Post("SubmitGameClientFeedback", ("json", """{"feedback_type":1,"feedback_words":"  "}""")),
             Post("DeletePrivateData", ("EngineDeviceID", "")),
         };

@@ -20,7 +20,7 @@ internal static class BelongingsPage
                 rollVessels = i % 3 == 2 && i % 2 == 1,
             };
             if (LootFactory.CreateAndInsertRandomItemStruct(Game.Global.seedFactory_generic, run.netIDDatabase, loot) is { } item)
-                hero.creatureStruct.AcquireOrEquipInventoryItemStruct(item, equip: item.IsEquippable && i < Things - 8, transferringFromOtherCreature: false); // the last ones are new to him
+                hero.creatureStruct.AcquireOrEquipInventoryItemStruct(item, equip: item.IsEquippable, transferringFromOtherCreature: false);
         }
 
         ground.Give(hero, new SimpleItemStruct(InventoryItemID.Rune_GiantToe) { quantity = 1 });

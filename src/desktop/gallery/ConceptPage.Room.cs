@@ -102,7 +102,7 @@ internal static partial class ConceptPage
     private static void BuildProps(SceneObject room)
     {
         Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.BlockFade, 40);
-        EveningLight.OfVale.Shine(room, At(960f, 549f), size: 1f, toEast: false);
+        EveningLight.OfVale.Shine(room, At(960f, 549f), size: 1f, toEast: false, out _);
         Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
         Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);
         foreach (var (x, y) in new[] { (375f, 453f), (630f, 743f), (1320f, 753f) })

@@ -62,7 +62,7 @@ internal static class Easel
     }
 
     public static SharedParticles AddParticles(SceneObject room) =>
-        new SceneObject("particles", room).Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.RoomFront, Foremost = SortingLayers.Shots, Heroes = SortingLayers.Heroes });
+        new SceneObject("particles", room).Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.RoomFront });
 
     public static Color Grey(float light) => new(light, light, light);
 }

@@ -144,13 +144,6 @@ internal static class WidgetsPage
             AddShow("notification of another", static () => NotificationSystem.CreateNotification(Game.Global.notificationSystem.icon_person, "Player",
                 UIText.Plain("<size=90>Ogre</size>") + " has joined, and brings a herring that is longer than one line.",
                 NotificationSystem.colorProfile_default));
-            int rarity = 0;
-            AddShow("notification of an item", () =>
-            {
-                var next = Rarity.All[rarity++ % Rarity.All.Length];
-                var axe = new WeaponStruct(InventoryItemID.Weapon_Axe) { rarityTierCombo = RarityTierCombo.Of(ItemTierID.Tier1_Stars, next.id), nameIndex = next.level };
-                NotificationSystem.NotifyOfItem("Item taken", axe, owner: null);
-            });
             AddShow("achievement", static () => Game.Global.achievementBannerCanvas.ShowBannerForTask(Database.Global.list_tasks[0]));
 
             UISlider.Make(Cell("slider for fingers"), new Vector2(0.5f), new Vector2(0f, -24f), 230f)

@@ -20,9 +20,6 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool Overlaps(in Box other) => (Min.X <= other.Max.X) & (Max.X >= other.Min.X) & (Min.Y <= other.Max.Y) & (Max.Y >= other.Min.Y);
 
-    /// <summary>Whether any part of it is no farther from a point.</summary>
-    public bool IsWithin(float distance, Vector2 point) => Vector2.DistanceSquared(Vector2.Clamp(point, Min, Max), point) <= distance * distance;
-
     public Box Enlarged(float by) => new(Min - new Vector2(by), Max + new Vector2(by));
 
     /// <summary>The smallest box that holds both.</summary>

@@ -34,6 +34,9 @@ public static class Log
 
     public static void Write(LogType type, string text, string stackTrace = "")
     {
+        string kind = type.ToString().ToUpperInvariant() + ": ";
+        if (text.StartsWith(kind, StringComparison.Ordinal))
+            text = text[kind.Length..]; // whoever writes the message down says it
         var message = new LogMessage(type, text, stackTrace);
         if (Environment.CurrentManagedThreadId == mainThread)
             Written?.Invoke(message);

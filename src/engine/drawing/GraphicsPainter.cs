@@ -28,18 +28,10 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private static readonly BlendState noColors = new() { ColorWriteChannels = ColorWriteChannels.None };
 
-    // One bit for masks, one for figures, one for what a camera paints of its picture.
-    private const int Mask = 1, Figure = 2, Part = 4;
-    private static readonly DepthStencilState[] inWhole = StatesWithin(0), inPart = StatesWithin(Part);
-
-    /// <summary>In the order of <see cref="Stencil"/>.</summary>
-    private static DepthStencilState[] StatesWithin(int part) =>
-    [
-        part == 0 ? DepthStencilState.None : Testing(part, isSet: part),
-        Marking(Mask, leaves: Mask), Testing(part | Mask, isSet: part | Mask), Testing(part | Mask, isSet: part),
-        Marking(Figure, leaves: Figure), Testing(part | Figure, isSet: part | Figure), Testing(part | Figure, isSet: part), Marking(Figure, leaves: 0),
-        Marking(Part, leaves: Part),
-    ];
+    // One bit for masks, one for figures.
+    private static readonly DepthStencilState mark = Marking(1, leaves: 1), insideMarks = Testing(1, CompareFunction.Equal),
+        outsideMarks = Testing(1, CompareFunction.NotEqual), markFigure = Marking(2, leaves: 2), insideFigure = Testing(2, CompareFunction.Equal),
+        outsideFigure = Testing(2, CompareFunction.NotEqual), wipeFigure = Marking(2, leaves: 0);
 
     private static DepthStencilState Marking(int bit, int leaves) => new()
     {
@@ -50,13 +42,13 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         ReferenceStencil = leaves,
     };
 
-    private static DepthStencilState Testing(int bits, int isSet) => new()
+    private static DepthStencilState Testing(int bit, CompareFunction passes) => new()
     {
         DepthBufferEnable = false,
         StencilEnable = true,
-        StencilFunction = CompareFunction.Equal,
-        StencilMask = bits,
-        ReferenceStencil = isSet,
+        StencilFunction = passes,
+        StencilMask = bit,
+        ReferenceStencil = bit,
     };
 
     private static readonly RasterizerState wholeView = new() { CullMode = CullMode.None };
@@ -72,11 +64,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         MaxMipLevel = PictureRaster.Levels - 1,
     };
 
-    private const float HushOfLamps = 0.3f; // of that of all other scenery
-
     private readonly GraphicsDevice device;
     private readonly Effect? quadEffect;
-    private readonly Effect? hushEffect; // for scenery that gives way
     private readonly BasicEffect plainEffect; // stands in for ours; it knows no flashes
     private readonly AlphaTestEffect maskEffect;
     private DynamicVertexBuffer vertices;
@@ -98,24 +87,6 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
                 gl_FragColor = vec4(mix(color.rgb, vFlash.rgb * color.a, share), color.a);
             }
             """);
-        // The louder, the more it sinks, and red or blue glass is loud, too, though it is not light. Glows have no alpha, so even faint ones sink a little.
-        // Before that, what is of a bright red, orange or gold turns to plum: in a fight, warm light tells who strikes. Stone is never as
-        // bright, and keeps its colour, by which one knows the landscape. The light of lamps on wall and stone keeps most of its strength and its colour: it has no shape that
-        // one could take for a warning, and a room should look its best then.
-        hushEffect = TryMake("scenery in a fight", """
-            void main()
-            {
-                vec4 color = texture2D(picture, vUv) * vTint;
-                color.rgb = mix(color.rgb, vFlash.rgb * color.a, vFlash.a);
-                float strength = color.a > 0.0 ? hush.x : hush.y;
-                float warm = max(0.7 * color.r - color.b - 0.14 * color.a, 0.0) * 1.7 * strength;
-                color.rgb = max(color.rgb + warm * vec3(-0.45, -0.17, 0.2), 0.0);
-                float loud = mix(dot(color.rgb, vec3(0.3, 0.6, 0.1)), max(color.r, max(color.g, color.b)), 0.6);
-                float over = max(loud - 0.26 * color.a, 0.0);
-                color.rgb *= 1.0 - over / max(loud, 0.001) * (1.0 - 1.0 / (1.0 + 2.5 * strength * over));
-                gl_FragColor = color;
-            }
-            """, "hush");
         MakeScreenEffects();
         (vertices, indices) = MakeBuffers(4096);
         Write(Texture.White, 0, 0, 0, 1, 1, [uint.MaxValue]);
@@ -238,36 +209,31 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         device.SamplerStates[0] = smooth;
 
         SetView(toView);
-        if (hushEffect != null && batch.Camera is { Hush: > 0f and var hush })
-        {
-            SetView(hushEffect, toView);
-            hushEffect.Parameters["hush"].SetValue(new CardVector4(hush, hush * HushOfLamps, 0f, 0f));
-        }
-
         var applied = (Effect?)null;
-        bool appliedIsLight = false;
-        var states = batch.Camera is { Part: not null } ? inPart : inWhole;
         foreach (ref readonly var run in batch.Runs)
         {
             if (HandleOf(run.Texture) is not { IsDisposed: false } texture)
                 continue;
-            bool isMark = run.Stencil is Stencil.Mark or Stencil.MarkFigure or Stencil.WipeFigure or Stencil.MarkPart;
+            bool isMark = run.Stencil is Stencil.Mark or Stencil.MarkFigure or Stencil.WipeFigure;
             device.BlendState = isMark ? noColors : run.IsLight ? light : cover;
-            device.DepthStencilState = states[(int)run.Stencil];
+            device.DepthStencilState = run.Stencil switch
+            {
+                Stencil.Mark => mark,
+                Stencil.InsideMarks => insideMarks,
+                Stencil.OutsideMarks => outsideMarks,
+                Stencil.MarkFigure => markFigure,
+                Stencil.InsideFigure => insideFigure,
+                Stencil.OutsideFigure => outsideFigure,
+                Stencil.WipeFigure => wipeFigure,
+                _ => DepthStencilState.None,
+            };
             device.RasterizerState = run.Clip < 0 ? wholeView : clipped;
             if (run.Clip >= 0 && !Clip(batch.ClipOf(run)))
                 continue;
 
-            var effect = isMark ? maskEffect : run.IsScenery && hushEffect != null ? hushEffect : quadEffect ?? plainEffect;
+            var effect = isMark ? maskEffect : quadEffect ?? plainEffect;
             if (isMark)
                 maskEffect.Texture = texture;
-            if (effect == hushEffect && run.IsLight != appliedIsLight)
-            {
-                float most = batch.Camera!.Hush, least = most * HushOfLamps;
-                hushEffect!.Parameters["hush"].SetValue(new CardVector4(run.IsLight ? least : most, least, 0f, 0f));
-                (applied, appliedIsLight) = (null, run.IsLight);
-            }
-
             if (effect != applied || isMark)
                 effect.CurrentTechnique.Passes[0].Apply();
             applied = effect;
@@ -310,7 +276,6 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         indices.Dispose();
         frame?.Dispose();
         quadEffect?.Dispose();
-        hushEffect?.Dispose();
         plainEffect.Dispose();
         maskEffect.Dispose();
         DisposeScreenEffects();

@@ -7,7 +7,6 @@ namespace Cindervale.Engine;
 public sealed class Picture : IShared
 {
     private PictureText? text;
-    private Lazy<Silhouette?>? silhouette;
 
     internal Picture(string name, string file, Recolouring? recolouring)
     {
@@ -72,20 +71,7 @@ public sealed class Picture : IShared
         }
     }
 
-    /// <summary>Drawn when somebody first asks for it. Other colours don't change it. Null for a picture that cannot be drawn.</summary>
-    internal Lazy<Silhouette?> Silhouette => Original != null && Recolouring is { Backing: null, Fracture: null } ? Original.Silhouette
-        : silhouette ??= new(() => Engine.Silhouette.Of(File, Recolouring));
-
     public override string ToString() => Name;
 
-    private PictureText Text
-    {
-        get
-        {
-            if (text != null)
-                return text;
-            var whole = Original?.Text ?? Pictures.TextOf(File!);
-            return text = Recolouring?.Measure(whole) ?? whole;
-        }
-    }
+    private PictureText Text => text ??= Original?.Text ?? Pictures.TextOf(File!);
 }

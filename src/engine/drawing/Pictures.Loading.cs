@@ -14,7 +14,7 @@ public static partial class Pictures
 
     // What is only seen in some places of the play lies on pages of its own, which later places use again.
     private const int SizeOfPagesForPlaces = 2048;
-    private static readonly string[] placeKinds = ["tile/", "prop/", "enemy/", "sky/"];
+    private static readonly string[] placeKinds = ["tile/", "prop/", "enemy/"];
 
     private static readonly ConcurrentQueue<Job> urgent = new();
     private static readonly ConcurrentQueue<Job> waiting = new();
@@ -182,7 +182,7 @@ public static partial class Pictures
         raster.Return();
     }
 
-    private static bool BelongsToPlace(Picture picture) => IsOneOf(placeKinds, picture) || picture.Recolouring is { BelongsToPlace: true };
+    private static bool BelongsToPlace(Picture picture) => IsOneOf(placeKinds, picture);
 
     private static bool IsOneOf(string[] kinds, Picture picture) => Array.Exists(kinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
 

@@ -76,16 +76,6 @@ public static partial class Pictures
         return large;
     }
 
-    /// <summary>
-    /// The measures of all pictures, and the shapes of drawn letters: else the first frame that shows one would wait for the disk. Any thread may do so.
-    /// </summary>
-    public static void ReadTexts()
-    {
-        foreach (string file in Names)
-            TextOf(file);
-        DrawnLetters.ReadAll();
-    }
-
     internal static PictureText TextOf(string file) => texts.GetOrAdd(file, static file => PictureText.Read(Read(file)));
 
     /// <summary>The text of a <see cref="Picture.File"/>.</summary>

@@ -31,7 +31,7 @@ internal sealed partial class QuadBatch
         if (runCount + kept.runCount > runs.Length)
             Array.Resize(ref runs, Math.Max(runCount + kept.runCount, runs.Length * 2));
         foreach (var run in kept.Runs)
-            runs[runCount++] = run with { FirstQuad = run.FirstQuad + quadCount, Stencil = stencil, Clip = clip, IsScenery = IsScenery };
+            runs[runCount++] = run with { FirstQuad = run.FirstQuad + quadCount, Stencil = stencil, Clip = clip };
         quadCount += kept.quadCount;
         current = null;
     }

@@ -30,9 +30,6 @@ internal enum Stencil : byte
     InsideFigure,
     OutsideFigure,
     WipeFigure,
-
-    /// <summary>The part of the picture that this camera paints: all the others appear only there.</summary>
-    MarkPart,
 }
 
 /// <summary>One corner. The flash is a colour laid over the picture, with its strength as alpha.</summary>
@@ -44,7 +41,7 @@ internal struct QuadRun
 {
     public Texture Texture;
     public int FirstQuad, Count;
-    public bool IsLight, IsScenery;
+    public bool IsLight;
     public Stencil Stencil;
     public int Clip;
 }
@@ -66,29 +63,6 @@ internal sealed partial class QuadBatch(int room = 1024)
     private Stencil stencil;
     private Texture? current; // of the run that the next quad may join without further questions
     private bool currentIsLight;
-    private uint light = FullLight, cover = FullLight;
-    private uint veil, shape;
-
-    private const uint FullLight = 256, WholeFlash = 0xff000000;
-
-    /// <summary>Of all that is added from now on: less than 1 darkens it.</summary>
-    public float Light { set => (light, cover) = ((uint)(value * FullLight), FullLight); }
-
-    /// <summary>In place of <see cref="Light"/>: less than 1 lets shine through what is behind it.</summary>
-    public float Opacity { set => light = cover = (uint)(value * FullLight); }
-
-    /// <summary>Over all pictures that are added from now on and don't flash.</summary>
-    public Color Veil { set => veil = value.A > 0f ? value.Straight : 0; }
-
-    /// <summary>In place of all colours of what is added from now on, unless it is one flash itself.</summary>
-    public Color Shape { set => shape = value.A > 0f ? value.Straight : 0; }
-
-    /// <summary>All that is added from now on gives way to a fight (<see cref="Camera.Hush"/>).</summary>
-    public bool IsScenery
-    {
-        get;
-        set => (field, current) = (value, null);
-    }
 
     /// <summary>Whose picture is being drawn. For widths in pixels and for what faces one camera only.</summary>
     public Camera? Camera { get; private set; }
@@ -106,34 +80,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         quadCount = runCount = clipCount = 0;
         clip = -1;
         outerClips.Clear();
-        stencil = Stencil.None;
-        light = cover = FullLight;
-        veil = shape = 0;
-        IsScenery = false;
-    }
-
-    /// <summary>What is in it now, for <see cref="Enlarge"/>.</summary>
-    public (int Quads, int Clips) Filling => (quadCount, clipCount);
-
-    /// <summary>All that was added since then becomes so many times as large, and one point stays in its place.</summary>
-    public void Enlarge((int Quads, int Clips) since, Vector2 middle, float times)
-    {
-        foreach (ref var corner in vertices.AsSpan(since.Quads * 4, (quadCount - since.Quads) * 4))
-            corner.Place = middle + (corner.Place - middle) * times;
-        if (clipCount == since.Clips)
-            return;
-        var pixel = Vector2.Transform(middle, Camera!.ToPixels);
-        foreach (ref var box in clips.AsSpan(since.Clips, clipCount - since.Clips))
-            box = new Box(pixel + (box.Min - pixel) * times, pixel + (box.Max - pixel) * times);
-    }
-
-    /// <summary>All that was added since then was measured in pixels of the screen, whose picture lies in the world.</summary>
-    public void PlaceOnScreen(int sinceQuad)
-    {
-        if (!Matrix3x2.Invert(Camera!.ToPixels, out var toWorld))
-            return;
-        foreach (ref var corner in vertices.AsSpan(sinceQuad * 4, (quadCount - sinceQuad) * 4))
-            corner.Place = Vector2.Transform(corner.Place, toWorld);
+        (stencil, current) = (Stencil.None, null);
     }
 
     /// <summary>A rectangle in local units, placed by a matrix. The uv corners belong to its upper left and lower right.</summary>
@@ -148,11 +95,6 @@ internal sealed partial class QuadBatch(int room = 1024)
     public void Add(
         Vector2 corner, Vector2 across, Vector2 down, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
     {
-        color = Lit(color);
-        if (flash == 0)
-            flash = veil;
-        if (shape != 0 && flash < WholeFlash)
-            flash = shape;
         if (blend == Blend.Additive)
             color &= 0x00ffffff; // premultiplied: what has no alpha covers nothing, and only adds
         var to = Next(texture, blend == Blend.Light);
@@ -168,10 +110,10 @@ internal sealed partial class QuadBatch(int room = 1024)
     {
         uint kept = blend == Blend.Additive ? 0x00ffffff : uint.MaxValue;
         var to = Next(texture, blend == Blend.Light);
-        to[3] = new QuadVertex(d, new Vector2(uvMin.X, uvMax.Y), Lit(colorD) & kept, 0);
-        to[2] = new QuadVertex(c, uvMax, Lit(colorC) & kept, 0);
-        to[1] = new QuadVertex(b, new Vector2(uvMax.X, uvMin.Y), Lit(colorB) & kept, 0);
-        to[0] = new QuadVertex(a, uvMin, Lit(colorA) & kept, 0);
+        to[3] = new QuadVertex(d, new Vector2(uvMin.X, uvMax.Y), colorD & kept, 0);
+        to[2] = new QuadVertex(c, uvMax, colorC & kept, 0);
+        to[1] = new QuadVertex(b, new Vector2(uvMax.X, uvMin.Y), colorB & kept, 0);
+        to[0] = new QuadVertex(a, uvMin, colorA & kept, 0);
     }
 
     /// <summary>Until <see cref="PopClip"/>, nothing appears outside this box (in pixels, y up). Clips nest.</summary>
@@ -188,10 +130,6 @@ internal sealed partial class QuadBatch(int room = 1024)
     public void PopClip() => (clip, current) = (outerClips.Pop(), null);
 
     public void Use(Stencil value) => (stencil, current) = (value, null);
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private uint Lit(uint color) => light == FullLight ? color
-        : (color >> 24) * cover >> 8 << 24 | (color & 0x00ff00ff) * light >> 8 & 0x00ff00ff | (color & 0x0000ff00) * light >> 8 & 0x0000ff00;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Span<QuadVertex> Next(Texture texture, bool isLight)
@@ -211,7 +149,7 @@ internal sealed partial class QuadBatch(int room = 1024)
         if (runCount > 0)
         {
             ref readonly var run = ref runs[runCount - 1];
-            if (run.Texture == texture && run.IsLight == isLight && run.Stencil == stencil && run.Clip == clip && run.IsScenery == IsScenery)
+            if (run.Texture == texture && run.IsLight == isLight && run.Stencil == stencil && run.Clip == clip)
                 return;
         }
 
@@ -222,7 +160,6 @@ internal sealed partial class QuadBatch(int room = 1024)
             Texture = texture,
             FirstQuad = quadCount,
             IsLight = isLight,
-            IsScenery = IsScenery,
             Stencil = stencil,
             Clip = clip,
         };

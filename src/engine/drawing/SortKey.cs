@@ -30,9 +30,6 @@ internal readonly record struct SortKey(ulong Outer, ulong Inner) : IComparable<
         return piece == null ? new SortKey(layer | own, 0) : new SortKey(layer | Packed(piece.SortingOrder, piece.serial), own);
     }
 
-    /// <summary>The index of the sorting layer in which it is drawn, also if its group was lifted there.</summary>
-    public int Layer => (int)(Outer >> (AgeBits + 16));
-
     private static ulong Packed(SortingLayer layer) => (ulong)(layer.Index & 0xff) << (AgeBits + 16);
 
     private static ulong Packed(int order, long age) =>

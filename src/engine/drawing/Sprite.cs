@@ -63,9 +63,6 @@ public sealed class Sprite : Drawable
 
     public Blend Blend;
 
-    /// <summary>Keeps its colours, however dark the <see cref="SortGroup"/> is to which it belongs.</summary>
-    public bool ShinesInDark;
-
     /// <summary>Shows only where a <see cref="SpriteMask"/> covers it.</summary>
     public bool OnlyInsideMasks;
 
@@ -75,9 +72,6 @@ public sealed class Sprite : Drawable
     /// <summary>Shows only on that one, which lies behind it: blood on a door. Masks are for areas of the whole picture, where everything masked appears.</summary>
     public Sprite? OnlyOn;
 
-    /// <summary>Leaves that one free, though it lies before it, and so does the <see cref="SpriteRim"/> around it: a blade before a face.</summary>
-    public Sprite? NotOn;
-
     public override Box WorldBounds
     {
         get
@@ -86,24 +80,6 @@ public sealed class Sprite : Drawable
                 UpdatePlace();
             return bounds;
         }
-    }
-
-    /// <summary>Another thread draws what <see cref="Covers"/> will look at: else the first question would wait for it.</summary>
-    public void ExpectTouch()
-    {
-        if (Pictures.AreDrawn && picture is { Silhouette: { IsValueCreated: false } silhouette })
-            ThreadPool.UnsafeQueueUserWorkItem(static silhouette => _ = silhouette.Value, silhouette, preferLocal: false);
-    }
-
-    /// <summary>Whether one sees something of the drawing at that place, and not only its empty frame.</summary>
-    public bool Covers(Vector2 place)
-    {
-        if (picture == null || !WorldBounds.Contains(place) || Cross(across, down) is var area && area == 0f)
-            return false;
-        var way = place - corner;
-        return picture.Silhouette.Value?.Covers(Cross(way, down) / area, Cross(across, way) / area) != false;
-
-        static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
     }
 
     internal override bool HasContent => picture != null;
@@ -131,47 +107,24 @@ public sealed class Sprite : Drawable
             return;
         if (!isPlaced)
             UpdatePlace();
-        if (IsMasked)
-            DrawMasked(batch);
-        else
-            batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
-    }
-
-    private void DrawMasked(QuadBatch batch)
-    {
-        BeginMasked(batch);
-        batch.Add(corner, across, down, picture!.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
-        EndMasked(batch);
-    }
-
-    private bool IsMasked => OnlyInsideMasks || OnlyOutsideMasks || OnlyOn != null || NotOn != null;
-
-    internal void BeginMasked(QuadBatch batch)
-    {
-        if ((OnlyOn ?? NotOn) is { } other)
+        if (OnlyOn != null)
         {
             batch.Use(Stencil.MarkFigure);
-            other.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
-            batch.Use(OnlyOn != null ? Stencil.InsideFigure : Stencil.OutsideFigure);
+            OnlyOn.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
         }
-        else if (OnlyInsideMasks || OnlyOutsideMasks)
-        {
-            batch.Use(OnlyInsideMasks ? Stencil.InsideMarks : Stencil.OutsideMarks);
-        }
-    }
 
-    internal void EndMasked(QuadBatch batch)
-    {
-        if ((OnlyOn ?? NotOn) is { } other)
+        bool isMasked = OnlyInsideMasks || OnlyOutsideMasks || OnlyOn != null;
+        if (isMasked)
+            batch.Use(OnlyOn != null ? Stencil.InsideFigure : OnlyInsideMasks ? Stencil.InsideMarks : Stencil.OutsideMarks);
+        batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
+        if (OnlyOn != null)
         {
             batch.Use(Stencil.WipeFigure);
-            other.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
-            batch.Use(Stencil.None);
+            OnlyOn.DrawShape(batch, [Vector2.Zero], alpha: 1f, filling: 0);
         }
-        else if (OnlyInsideMasks || OnlyOutsideMasks)
-        {
+
+        if (isMasked)
             batch.Use(Stencil.None);
-        }
     }
 
     /// <summary>Its outline, filled with one colour and moved aside: many of them make a rim.</summary>

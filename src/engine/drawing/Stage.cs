@@ -7,7 +7,6 @@ namespace Cindervale.Engine;
 internal static class Stage
 {
     private const int MostCameras = 32;
-    private const float GivenToWall = 0.6f; // of the colours of what gives way
 
     private static readonly List<Drawable> joining = [];
     private static readonly List<int> holes = []; // indexes of entries that count no more
@@ -32,7 +31,6 @@ internal static class Stage
         public Box Bounds;
         public uint LayerBit; // none: something has changed
         public uint SeenBy;
-        public bool IsPartOfFigure; // such a sprite moves without a word
     }
 
     public static readonly List<SpriteMask> Masks = [];
@@ -171,7 +169,7 @@ internal static class Stage
         foreach (var thing in joining)
         {
             entries[thing.place] = new Entry(thing.sortKey, thing);
-            looks[thing.place] = new Look { SeenBy = thing.seenBy, IsPartOfFigure = thing is Sprite { piece: not null } };
+            looks[thing.place] = new Look { SeenBy = thing.seenBy };
         }
 
         if (count > total)
@@ -232,22 +230,10 @@ internal static class Stage
         var views = CollectionsMarshal.AsSpan(looking);
         var staged = entries.AsSpan(0, count);
         var (noted, found) = (inView, 0);
-        var (figure, isFigureInView) = (ulong.MaxValue, false); // the last one: its sprites lie side by side
         for (int i = 0; i < staged.Length; i++)
         {
             ref var look = ref looks[i];
-            uint seen;
-            if (look.LayerBit != 0)
-            {
-                seen = WhoSees(look.Bounds, look.LayerBit, views);
-            }
-            else
-            {
-                if (look.IsPartOfFigure && staged[i].Key.Outer != figure)
-                    (figure, isFigureInView) = (staged[i].Key.Outer, staged[i].Thing.piece!.IsInView);
-                seen = look.IsPartOfFigure && !isFigureInView ? 0 : WhoSees(staged[i].Thing, ref look, views);
-            }
-
+            uint seen = look.LayerBit != 0 ? WhoSees(look.Bounds, look.LayerBit, views) : WhoSees(staged[i].Thing, ref look, views);
             noted[found] = i; // the next one takes its place if nobody sees it
             found += seen != 0 ? 1 : 0;
             if (seen == look.SeenBy)
@@ -289,18 +275,6 @@ internal static class Stage
         return seen;
     }
 
-    /// <summary>As the cameras stood at the end of the last frame.</summary>
-    public static bool IsInView(Vector2 place, int layer, float within)
-    {
-        foreach (var camera in looking)
-        {
-            if ((camera.LayerMask & 1u << layer) != 0 && camera.latchedView.Enlarged(within).Contains(place))
-                return true;
-        }
-
-        return looking.Count == 0;
-    }
-
     /// <summary>Draws the frame: every camera in its order.</summary>
     public static void Draw(IPainter painter)
     {
@@ -318,9 +292,6 @@ internal static class Stage
                 continue;
             }
 
-            if (camera.Part is { } part)
-                BeginPart(camera, part);
-
             if (Masks.Count > 0)
             {
                 batch.Use(Stencil.Mark);
@@ -329,87 +300,20 @@ internal static class Stage
                 batch.Use(Stencil.None);
             }
 
-            if (camera.Flat is { } flat)
-                DrawFlat(flat, 1u << c);
-            else if (camera.Hush > 0f)
-                DrawHushed(camera, 1u << c);
-            else
-                DrawAll(1u << c);
+            foreach (int i in inView.AsSpan(0, countInView))
+            {
+                var thing = entries[i].Thing;
+                if ((thing.seenBy & 1u << c) != 0) // it may also just have been switched off
+                    Draw(thing);
+            }
 
-            painter.Begin(camera.Target, camera.Part == null ? camera.Flat?.Air ?? camera.Background : null);
+            painter.Begin(camera.Target, camera.Background);
             painter.Draw(batch, camera.ToView);
             if (camera == Camera.Main)
                 painter.ApplyScreenEffects();
         }
 
         painter.Show();
-    }
-
-    /// <summary>Nothing appears beside it, and it has a background of its own.</summary>
-    private static void BeginPart(Camera camera, in PartOfPicture part)
-    {
-        batch.PushClip(part.BoxIn(camera.PixelSize));
-        int first = batch.Filling.Quads;
-        float far = camera.PixelSize.Length();
-        Vector2 inwards = part.Inwards * far, along = new(-inwards.Y, inwards.X);
-        batch.Use(Stencil.MarkPart);
-        batch.Add(part.Point - along, along * 2f, inwards, Texture.White, Vector2.Zero, Vector2.One, uint.MaxValue);
-        batch.PlaceOnScreen(first);
-        batch.Use(Stencil.None);
-        if ((camera.Flat?.Air ?? camera.Background) is { } color)
-            batch.Add(Matrix3x2.Identity, camera.View.Enlarged(1f), Texture.White, Vector2.Zero, Vector2.One, color.Packed);
-    }
-
-    /// <param name="seen">The bit of the camera.</param>
-    private static void DrawAll(uint seen)
-    {
-        foreach (int i in inView.AsSpan(0, countInView))
-        {
-            var thing = entries[i].Thing;
-            if ((thing.seenBy & seen) != 0) // it may also just have been switched off
-                Draw(thing);
-        }
-    }
-
-    /// <summary>The scenery gives way to a fight. Without one, thousands of sprites aren't asked whether they belong to it.</summary>
-    private static void DrawHushed(Camera camera, uint seen)
-    {
-        batch.IsScenery = true;
-        foreach (int i in inView.AsSpan(0, countInView))
-        {
-            var thing = entries[i].Thing;
-            if ((thing.seenBy & seen) == 0)
-                continue;
-            if (batch.IsScenery && thing.SortingLayer.Index > camera.LastOfScenery.Index)
-                batch.IsScenery = false;
-            if (!thing.SortingLayer.GivesWay)
-            {
-                Draw(thing);
-                continue;
-            }
-
-            batch.Opacity = 1f - GivenToWall * camera.Hush;
-            Draw(thing);
-            batch.Light = 1f;
-        }
-    }
-
-    private static void DrawFlat(in FlatPicture flat, uint seen)
-    {
-        batch.Shape = flat.Shape;
-        foreach (int i in inView.AsSpan(0, countInView))
-        {
-            var (key, thing) = entries[i];
-            if ((thing.seenBy & seen) == 0 || key.Layer <= flat.LastOfAir.Index || thing.SortingLayer.GivesWay)
-                continue;
-            bool isInColour = key.Layer >= flat.FirstInColour.Index;
-            if (isInColour)
-                batch.Shape = Color.Clear;
-            if (isInColour || thing is TileField or Sprite { Blend: Blend.Normal })
-                Draw(thing);
-        }
-
-        batch.Shape = Color.Clear;
     }
 
     /// <summary>Whoever draws himself asks for his pixels.</summary>
@@ -427,27 +331,12 @@ internal static class Stage
     {
         try
         {
-            if (thing.piece == null)
-                thing.Draw(batch);
-            else
-                DrawPiece(thing, thing.piece);
+            thing.Draw(batch);
         }
         catch (Exception exception) when (!Scene.LetExceptionsThrough)
         {
             Log.Exception(exception, "drawing " + thing); // the others are seen all the same
-            (batch.Light, batch.Veil) = (1f, Color.Clear);
         }
-    }
-
-    private static void DrawPiece(Drawable thing, SortGroup group)
-    {
-        if (thing is not Sprite { ShinesInDark: true })
-            (batch.Light, batch.Veil) = (group.Light, group.Veil);
-        var before = batch.Filling;
-        thing.Draw(batch);
-        (batch.Light, batch.Veil) = (1f, Color.Clear);
-        if (batch.Camera is { } camera && group.GrowingFigure is { } figure && float.Lerp(1f, camera.SizeOfFigures, figure.Growth) * figure.Size is not 1f and var times)
-            batch.Enlarge(before, figure.Object.Position + figure.GrowsAbout!.Value, times);
     }
 
     /// <summary>An empty stage for the next test.</summary>

@@ -73,9 +73,6 @@ public sealed class NetworkLink
 
     internal bool HasKnocked { get; init; }
 
-    /// <summary>It has answered since a word of it last put off a ping.</summary>
-    internal bool MayPutOffPing { get; set; } = true;
-
     /// <summary>What was sent before may be lost.</summary>
     public void Disconnect(params ReadOnlySpan<byte> lastWords) => peer.NetManager.DisconnectPeer(peer, lastWords);
 }
@@ -143,10 +140,6 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_resendDelay")]
     private static extern ref float PatienceWithAnswer(LiteNetPeer peer);
 
-    /// <summary>Milliseconds since the last one.</summary>
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_pingSendTimer")]
-    private static extern ref float TimeSincePing(LiteNetPeer peer);
-
     private bool Start(int port) => KeepsStep ? manager.StartInManualMode(port) : manager.Start(port);
 
     public void Poll()
@@ -193,24 +186,14 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
     {
-        if (peer.Tag is not NetworkLink link)
-            return;
-        if (isDoor && link.MayPutOffPing)
-        {
-            // Whoever speaks is there. Of a crowd that plays, every other ping is saved; whoever falls quiet is asked as often as ever.
-            TimeSincePing(peer) -= manager.PingInterval;
-            link.MayPutOffPing = false;
-        }
-
-        listener.OnReceived(link, reader.AvailableBytes == 0 ? default : reader.RawData.AsMemory(reader.Position, reader.AvailableBytes));
+        if (peer.Tag is NetworkLink link)
+            listener.OnReceived(link, reader.AvailableBytes == 0 ? default : reader.RawData.AsMemory(reader.Position, reader.AvailableBytes));
     }
 
     void ILiteNetEventListener.OnNetworkLatencyUpdate(LiteNetPeer peer, int latency)
     {
-        if (peer.Tag is not NetworkLink link)
-            return;
-        link.MayPutOffPing = true;
-        listener.OnPing(link);
+        if (peer.Tag is NetworkLink link)
+            listener.OnPing(link);
     }
 
     void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) => Log.Warn($"NetworkPort: {socketError} ({endPoint})");

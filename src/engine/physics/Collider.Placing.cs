@@ -6,8 +6,7 @@ public abstract partial class Collider
     private static long lastEntry;
 
     private readonly List<Outline> outlines = [];
-    private Box extent;
-    private Box bounds; // the last extent while it was listed
+    private Box bounds;
     private OutlineTree? tree; // of its layer
     private bool isListed; // in that tree, where queries find it
     private bool isOutdated = true; // its outlines stand where they stood before the object moved
@@ -28,28 +27,6 @@ public abstract partial class Collider
             Update();
             return outlines;
         }
-    }
-
-    /// <summary>The upright box around it where it is now, even if it is switched off.</summary>
-    public Box Extent
-    {
-        get
-        {
-            Update();
-            return extent;
-        }
-    }
-
-    /// <summary>Likewise.</summary>
-    public bool Covers(Vector2 point)
-    {
-        foreach (var outline in Outlines)
-        {
-            if (outline.Contains(point))
-                return true;
-        }
-
-        return false;
     }
 
     private protected virtual int PartCount => 1;
@@ -193,13 +170,12 @@ public abstract partial class Collider
                 Relist(outline);
         }
 
-        if (outlines.Count == 0)
-            return;
-        extent = outlines[0].Bounds;
-        for (int i = 1; i < outlines.Count; i++)
-            extent = extent.With(outlines[i].Bounds);
-        if (isListed)
-            bounds = extent;
+        if (isListed && outlines.Count > 0)
+        {
+            bounds = outlines[0].Bounds;
+            for (int i = 1; i < outlines.Count; i++)
+                bounds = bounds.With(outlines[i].Bounds);
+        }
     }
 
     private void Relist(Outline outline)

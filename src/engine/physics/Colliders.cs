@@ -9,9 +9,6 @@ public sealed class CircleCollider : Collider
     [field: Copied]
     public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
-    /// <summary>In the world, as large as its object is there.</summary>
-    public float WorldRadius => Radius * MathF.Abs(Object.WorldScale.X);
-
     private protected override void Trace(Outline into, int part, in Matrix3x2 place) =>
         into.SetCircle(Vector2.Transform(Offset, place), Radius * new Vector2(place.M11, place.M12).Length());
 }

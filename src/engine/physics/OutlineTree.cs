@@ -25,7 +25,7 @@ internal sealed class OutlineTree
     private int searches; // since the last change
 
     /// <summary>Never 0.</summary>
-    public int Changes { get; private set; } = 1;
+    private int Changes { get; set; } = 1;
 
     private struct Node
     {

@@ -27,13 +27,6 @@ public static partial class Physics
         return TreeOf(layer).Covers(point, candidates);
     }
 
-    /// <summary>Another number whenever something in a layer has come, moved or gone. Until then, whoever has asked for rock knows the answer.</summary>
-    public static int ChangesIn(int layer)
-    {
-        PlaceMoved();
-        return TreeOf(layer).Changes;
-    }
-
     /// <summary>All colliders that reach into a circle.</summary>
     public static Overlaps InCircle(Vector2 centre, float radius, int layers, bool triggers = true, Body? except = null) =>
         new() { Asked = Overlaps.Kind.Circle, Centre = centre, Size = new Vector2(radius), Layers = layers, Triggers = triggers, Except = except };

@@ -23,9 +23,6 @@ public static partial class Physics
         AutoClearForces = true,
     };
 
-    /// <summary>The library that moves bodies apart.</summary>
-    public static System.Reflection.Assembly Library => typeof(Solver.World).Assembly;
-
     internal static Solver.World World { get; private set; } = null!;
 
     /// <summary>Stands still at the origin; what hangs on a point of the world hangs on it.</summary>

@@ -44,12 +44,6 @@ internal sealed class ComponentType
     /// <summary>Takes over the fields that copies share with their template; references into the copied tree are led to their twins.</summary>
     public void CopyFields(Component from, Component to) => (copyFields ??= CompileCopy())(from, to);
 
-    public void PrepareCopying()
-    {
-        make ??= CompileMake();
-        copyFields ??= CompileCopy();
-    }
-
     /// <summary>
     /// Which types of components are a certain class or interface. Whoever walks over thousands of components asks it: the runtime would search its table of all
     /// casts for each of them.

@@ -94,8 +94,5 @@ public static class ComponentCopying
     /// <summary>Copies the object of a template's component and answers the same component of the copy.</summary>
     public static T Copy<T>(this T template, SceneObject? into = null) where T : Component => Twin(template, template.Object.Copy(into));
 
-    /// <summary>Compiles what a frame would wait for when a component of this kind is copied for the first time. Any thread may do so.</summary>
-    public static void PrepareCopying(this Component template) => template.type.PrepareCopying();
-
     private static T Twin<T>(T template, SceneObject copy) where T : Component => (T)copy.components[template.Object.components.IndexOf(template)];
 }

@@ -3,12 +3,9 @@ using System.Collections.Concurrent;
 namespace Cindervale.Engine;
 
 /// <summary>Work that goes on beside the frames. Ask each frame whether it is done.</summary>
-public class Job : IThreadPoolWorkItem
+public class Job
 {
     private readonly CancellationTokenSource source = new();
-
-    /// <summary>Null for those that wait for others.</summary>
-    internal System.Action? Work { get; set; }
 
     /// <summary>True after success, failure and cancelling alike. Turns at the start of a frame.</summary>
     public bool IsDone { get; internal set; }
@@ -22,8 +19,6 @@ public class Job : IThreadPoolWorkItem
     public void Cancel() => source.Cancel();
 
     internal CancellationToken Token => source.Token;
-
-    void IThreadPoolWorkItem.Execute() => Jobs.Do(this);
 }
 
 public sealed class Job<T> : Job
@@ -36,7 +31,7 @@ public sealed class Job<T> : Job
 public static class Jobs
 {
     private static readonly ConcurrentQueue<(Job Job, Exception? Failure, Action<Exception>? Tell)> finished = new();
-    private static readonly Queue<Job> ownTurn = new();
+    private static readonly Queue<(Job Job, System.Action Work)> ownTurn = new();
 
     /// <summary>Work waits for the next frame and runs on the main thread, so that the same test always runs the same way.</summary>
     internal static bool KeepOrder { get; set; }
@@ -45,8 +40,7 @@ public static class Jobs
     public static Job Run(Action<Job> work)
     {
         var job = new Job();
-        job.Work = () => work(job);
-        Start(job);
+        Start(job, () => work(job));
         return job;
     }
 
@@ -54,33 +48,25 @@ public static class Jobs
     public static Job<T> Run<T>(Func<Job, T> work)
     {
         var job = new Job<T>();
-        job.Work = () => job.Result = work(job);
-        Start(job);
+        Start(job, () => job.Result = work(job));
         return job;
     }
 
-    /// <summary>The same work once more, after it was done: whatever is needed every other frame makes no garbage.</summary>
-    public static void RunAgain(Job job)
-    {
-        job.IsDone = job.HasFailed = false;
-        Start(job);
-    }
-
-    private static void Start(Job job)
+    private static void Start(Job job, System.Action work)
     {
         if (KeepOrder)
-            ownTurn.Enqueue(job);
+            ownTurn.Enqueue((job, work));
         else
-            ThreadPool.UnsafeQueueUserWorkItem(job, preferLocal: false);
+            ThreadPool.QueueUserWorkItem(static of => Do(of.job, of.work), (job, work), preferLocal: false);
     }
 
-    internal static void Do(Job job)
+    private static void Do(Job job, System.Action work)
     {
         Exception? failure = null;
         try
         {
             if (!job.IsCancelled)
-                job.Work!();
+                work();
         }
         catch (Exception thrown)
         {
@@ -112,7 +98,10 @@ public static class Jobs
     internal static void BeginFrame()
     {
         for (int i = ownTurn.Count; i > 0; i--)
-            Do(ownTurn.Dequeue());
+        {
+            var (job, work) = ownTurn.Dequeue();
+            Do(job, work);
+        }
 
         while (finished.TryDequeue(out var end))
         {

@@ -77,12 +77,6 @@ public sealed class UICanvas : Drawable
         }
     }
 
-    /// <summary>
-    /// Another camera, in whose picture it is painted at the same pixels: what lies in later layers there stands before it. That camera must see the layer of its object, and so must one beside it.
-    /// Null leaves it to its own.
-    /// </summary>
-    public Camera? PaintedBy;
-
     /// <summary>Edges and letters lie on whole pixels. Better off while it slides or shakes.</summary>
     public bool IsPixelPerfect
     {
@@ -190,8 +184,7 @@ public sealed class UICanvas : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
-        bool isElsewhere = PaintedBy.Exists();
-        if (isElsewhere ? batch.Camera != PaintedBy && batch.Camera != PaintedBy!.Beside : batch.Camera is { } by && Kind != UICanvasKind.InWorld && by.MeasuresInPixels != (Camera?.MeasuresInPixels ?? false))
+        if (batch.Camera is { } by && Kind != UICanvasKind.InWorld && by.MeasuresInPixels != (Camera?.MeasuresInPixels ?? false))
             return;
         if (isOutdated || pictureMoves != Pictures.Moves || letterVersion != GlyphAtlas.Version)
         {
@@ -200,11 +193,7 @@ public sealed class UICanvas : Drawable
             letterVersion = GlyphAtlas.Version;
             Rebuild();
         }
-
-        int before = batch.Filling.Quads;
         brush.Replay(batch);
-        if (isElsewhere)
-            batch.PlaceOnScreen(before);
     }
 
     private void Rebuild()
@@ -220,7 +209,7 @@ public sealed class UICanvas : Drawable
         {
             toPixels = Matrix3x2.Identity;
             if (Camera is { } view)
-                toPixels = view.ToPixels;
+                toPixels = view.ToView * Matrix3x2.CreateTranslation(1f, 1f) * Matrix3x2.CreateScale(view.PixelSize * 0.5f);
         }
         if (!brush.Begin(toPixels, PixelsPerUnit, isPixelPerfect && Kind != UICanvasKind.InWorld))
             return;

@@ -11,9 +11,6 @@ public static partial class ExtensionMethods
         _ => HealthSeverity.NotSevere,
     };
 
-    /// <summary>How much has to be said about it, from 0 to 1: at half nothing yet, from a third down all. Whoever warns as loudly of both cries wolf.</summary>
-    public static float GetDanger(this float fractionOfHealth) => Math.Clamp((0.5f - fractionOfHealth) / 0.15f, 0f, 1f);
-
     /// <summary>How much health a statue gives; 0 if it gives something else.</summary>
     public static byte AsHealthIncreaseAmountForPlayer(this StatIncreaseAmount amount, Ruleset ruleset, RewardType type) => type switch
     {

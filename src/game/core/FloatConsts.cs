@@ -25,9 +25,8 @@ public static class FloatConsts
 
     // Figures stand still for so long where a blow lands.
     public const float StopOfBlow = 0.05f;
-    public const float MoreStopOfCritical = 0.034f;
-    public const float StopOfBreaking = 0.17f, StopOfBreakingTheGreat = 0.13f; // something breaks off a foe; their last blow takes longer still
-    public const float StopOfLastBlow = 0.11f;
+    public const float StopOfCritical = 0.084f;
+    public const float StopOfLastBlow = 0.09f;
 
     // Projectiles, traps, things in the room.
     public const float ProjectileOwnerHitPreventionDuration = 0.5f;

@@ -17,7 +17,6 @@ public static class Layer
     public const int Gib_TemporaryItem = 19;
     public const int Rope = 20; // with the forces that shake it
     public const int WallDecal = 21; // the back wall: where it is, a room can be played in
-    public const int Moment = 22; // what befalls the picture around one place, such as the night around a great blow: a friend who has his own half doesn't see it
     public const int GibTrapClingFixer = 26; // places at traps where loot may not come to rest
 
     private const int Bitshift = 1;
@@ -35,7 +34,6 @@ public static class Layer
     public const int Gib_TemporaryItem_Bitmask = Bitshift << Gib_TemporaryItem;
     public const int Rope_Bitmask = Bitshift << Rope;
     public const int WallDecal_Bitmask = Bitshift << WallDecal;
-    public const int Moment_Bitmask = Bitshift << Moment;
     public const int GibTrapClingFixer_Bitmask = Bitshift << GibTrapClingFixer;
 
     public const int BlocksOrTraps = Block_Bitmask | Trap_Bitmask;

@@ -22,13 +22,10 @@ public partial class DungeonRoomStruct
     /// <summary>"Room 12: The Kiln Caves"</summary>
     public string GetLocalisedRoomName(GameStruct? gameStruct)
     {
-        var (name, place) = GetNameAndPlace(gameStruct);
+        string name = RoomProfile?.GetRoomProfileName(roomNumber) ?? "<RoomName>";
+        string? place = roomID == DungeonRoomID.GenericRoom ? PlaceIn(gameStruct) : null; // rooms with a name of their own are no place among others
         return place == null ? name : name + Language.Current.ColonAndSpace + place;
     }
-
-    /// <summary>"Room 12" and "The Kiln Caves". Rooms with a name of their own are no place among others.</summary>
-    public (string Name, string? Place) GetNameAndPlace(GameStruct? gameStruct) =>
-        (RoomProfile?.GetRoomProfileName(roomNumber) ?? "<RoomName>", roomID == DungeonRoomID.GenericRoom ? PlaceIn(gameStruct) : null);
 
     private string? PlaceIn(GameStruct? gameStruct) => GetDungeonRoomSegment(gameStruct)?.LocalisedName ?? GetSequence(gameStruct)?.AreaName;
 

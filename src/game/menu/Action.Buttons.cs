@@ -13,9 +13,6 @@ public partial class Action
     public virtual bool DimConfirmButton => false;
     public virtual bool DimConfirmButton_Secondary => false;
 
-    /// <summary>It would only say why it cannot be done: the button looks dimmed, and can be pressed all the same. Asked of button A.</summary>
-    public virtual bool OnlySaysWhyNot => false;
-
     public bool ConfirmButtonACanBePressed => !DimConfirmButton;
     public bool ConfirmButtonBCanBePressed => !DimConfirmButton_Secondary;
 
@@ -27,12 +24,6 @@ public partial class Action
 
     /// <summary>Two taps on the chosen row do the same as small button A.</summary>
     public virtual bool CanBeDoubleClicked => false;
-
-    /// <summary>
-    /// Doing it costs something, or cannot be taken back: one click of the mouse only shows what there is to read about it, and a press that was meant for the
-    /// room does nothing (see <see cref="Player.IsHasty"/>).
-    /// </summary>
-    public virtual bool IsChosenFirst => InventoryItemStruct != null || ShowSavedGame;
 
     #region Signs for fingers
 

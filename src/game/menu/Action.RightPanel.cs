@@ -9,10 +9,6 @@ public partial class Action
     /// <summary>The value that a setting has by nature. Follows the description in grey.</summary>
     public virtual string? DefaultInfo => null;
 
-    /// <summary>What it begins, as pictures below the words.</summary>
-    public virtual PageCard[] Cards => [];
-    public virtual string NoteBelowCards => "";
-
     /// <summary>What the slider below the words offers, from the least on. Its values count from 0. Rows without one have none.</summary>
     public virtual UISliderNotchValue[] SliderNotches => [];
     public virtual int CurrentSliderNotch => 0;

@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>Saves the run and tells what came of it.</summary>
 public static class SAVE
 {
-    private const float TimeToRead = 1.2f; // seconds; good news need no answer
-
     /// <summary>Takes the place of the alert that said it would save.</summary>
     /// <param name="returnToTitleScreenInsteadOfClosing">Only if the run is safe: nobody leaves what could not be saved.</param>
     public static void GAME(bool returnToTitleScreenInsteadOfClosing)
@@ -16,12 +14,13 @@ public static class SAVE
             : outcome.operationResult == FileSystemOperationResult.Error_StorageTypeHasChangedThisSession ? ("Save_UnableToSave",
                 "Error_StorageTypeHasChangedThisSession")
             : ("Save_ErrorSaving", "Save_ErrorSavingGame_Sentence");
-        var alert = isSaved
-            ? new Alert(GetString(title), GetString(text), Alert.GetAction_DismissAlert(), TimeToRead) { checkmarkPosition = CheckmarkPosition.Visible_Default }
-            : new Alert(GetString(title), GetString(text), Alert.GetAction_DismissAlert());
-        (alert.id, alert.pauseGameIfPlayingOffline) = (AlertID.SavingCharacters, true);
-        alert.returnToTitleScreenInsteadOfClosing = returnToTitleScreenInsteadOfClosing && isSaved;
-        alert.ShowAlert();
+        new Alert(GetString(title), GetString(text), Alert.GetAction_DismissAlert())
+        {
+            id = AlertID.SavingCharacters,
+            pauseGameIfPlayingOffline = true,
+            checkmarkPosition = isSaved ? CheckmarkPosition.Visible_Default : CheckmarkPosition.Hidden,
+            returnToTitleScreenInsteadOfClosing = returnToTitleScreenInsteadOfClosing && isSaved,
+        }.ShowAlert();
     }
 
     /// <summary>Says so first: a message that only flashes by would worry people.</summary>

@@ -30,11 +30,10 @@ public sealed partial class CanvasMenu
 
         paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);
         paginationText.Outline = new UIOutline(Widgets.Ink, 2f);
-        paginationText.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, SheetHint.HeightOfCounter), new Vector2(140f, 24f));
+        paginationText.Rect.Place(new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(140f, 24f));
         AddArrow(0f);
         AddArrow(1f);
         paginationText.Object.Active = false;
-        SheetHint.Make(paginationText);
         text_leaderboard_entriesInfo = Widgets.Label("how many", front, pageXOfY_fontSize, tint: mutedColor);
         text_leaderboard_entriesInfo.Outline = paginationText.Outline;
         text_leaderboard_entriesInfo.Rect.Place(new Vector2(0.5f, 0f), new Vector2(-80f, -53f), new Vector2(240f, 24f)); // two buttons stand on its right
@@ -52,10 +51,7 @@ public sealed partial class CanvasMenu
 
     #region Tabs and filters
 
-    private const float WidthOfTabKeyAndWord = 76f, WidthOfTabKey = 44f;
-
-    private UIRect nameOfTab = null!;
-    private UIText nameOfTab_text = null!;
+    private const float WidthOfTabKey = 76f;
 
     private void BuildTabs(UIRect front)
     {
@@ -69,7 +65,7 @@ public sealed partial class CanvasMenu
         row.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         tabContainerScaler = row.Object.Add(new TabContainerScaler { topRightCornerForChecking = Point("end", front, Vector2.One, new Vector2(16f, 0f)) });
 
-        var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(WidthOfTabKeyAndWord, 55f));
+        var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(WidthOfTabKey, 55f));
         hint.Pivot = Vector2.Zero; // behind the last tab
         hint.AnchoredPosition = new Vector2(2f, 13f);
         hint.IgnoresLayout = true;
@@ -80,14 +76,8 @@ public sealed partial class CanvasMenu
         tabGlyph_nextTab = Glyph("next", new Vector2(17f, 8f));
         tabKey = Widgets.Label("key", hint, 14, UIAlign.Centre, Widgets.Ember);
         (tabKey.Font, tabKey.Wraps) = (UIFont.Bold, false);
-        tabKey.Rect.Place(new Vector2(0.5f), new Vector2(0f, 4f), new Vector2(WidthOfTabKeyAndWord, 24f));
+        tabKey.Rect.Place(new Vector2(0.5f), new Vector2(0f, 4f), new Vector2(WidthOfTabKey, 24f));
         hint.Object.Active = false;
-
-        nameOfTab = Widgets.Image("name", front, "ui/tooltip").Rect.Place(new Vector2(0f, 1f), Vector2.Zero, new Vector2(0f, 38f));
-        nameOfTab.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = Order_Frame + 1 }); // over buttons and filters
-        nameOfTab_text = Widgets.Label("words", nameOfTab, Tab.DefaultFontSize);
-        (nameOfTab_text.Font, nameOfTab_text.Wraps) = (UIFont.Bold, false);
-        nameOfTab.Object.Active = false;
 
         UIImage Glyph(string name, Vector2 offset)
         {
@@ -96,19 +86,6 @@ public sealed partial class CanvasMenu
             glyph.Rect.Place(new Vector2(0.5f), offset, new Vector2(32f));
             return glyph;
         }
-    }
-
-    /// <summary>Below one that has no room for it; null hides it.</summary>
-    private void ShowNameOfTab(Tab? tab)
-    {
-        const float Below = 6f, Beside = 40f;
-        nameOfTab.Object.Active = tab != null;
-        if (tab == null)
-            return;
-        nameOfTab_text.Text = tab.Profile!.TabName;
-        nameOfTab.Width = nameOfTab_text.PreferredWidth + Beside;
-        var (box, frame) = (tab.Object.Get<UIRect>()!.PixelBox, container.PixelBox);
-        nameOfTab.AnchoredPosition = new Vector2((box.Centre.X - frame.Min.X) / canvas.PixelsPerUnit - nameOfTab.Width / 2f, -Tab.Height - Below);
     }
 
     private void BuildFilters(UIRect front)
@@ -156,7 +133,7 @@ public sealed partial class CanvasMenu
     {
         const float Share = 0.6f; // of what is missing
         float aside = (CanvasMenuWidthEnforcer.DefaultWidth - widthEnforcer.containerToResize.Width) * Share;
-        paginationText.Rect.AnchoredPosition = paginationText.Rect.AnchoredPosition with { X = -aside };
+        paginationText.Rect.AnchoredPosition = new Vector2(-aside, -53f);
         twoButtons.SizeDelta = new Vector2(14f - BesideCounter + aside, ButtonHeight);
     }
 

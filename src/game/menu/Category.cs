@@ -96,16 +96,6 @@ public class Category : CinderClass
             canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
     }
 
-    /// <summary>Where whoever opens the page begins: at what the way here has told him, as a list of choices at the one that counts. Null leaves him where he was.</summary>
-    protected virtual CategoryItem? ItemToBeginWith => items.Find(static item => item.action is { ShowRadioButton: true, IsSelectedForRadioButton: true });
-
-    /// <summary>It was not on the screen until now.</summary>
-    public void BeginAnew()
-    {
-        if (ItemToBeginWith is { } item)
-            SetSelectedItem(item);
-    }
-
     /// <summary>The rows of the page, in order, by <see cref="CreateCategoryItem(Action, CategoryItemGroup?)"/>.</summary>
     protected virtual void CreateItems() { }
 

@@ -1,21 +1,15 @@
 namespace Cindervale;
 
 /// <summary>By which colour players know what is theirs: their soul, from its core to its dark edge.</summary>
-public sealed class CouchCoopPlayerProfile(string core, string body, string edge, string darkHalo, string outline)
+public sealed class CouchCoopPlayerProfile(string core, string body, string edge, string darkHalo)
 {
     public readonly Color soulColor_core = Color.Hex(core);
     public readonly Color soulColor_body = Color.Hex(body);
     public readonly Color soulColor_edge = Color.Hex(edge);
     public readonly Color soulColor_darkFrontHalo = Color.Hex(darkHalo);
 
-    /// <summary>Around his hero: always a cool one, for warm outlines are warnings.</summary>
-    public readonly Color heroOutlineColor = Color.Hex(outline);
-
     /// <summary>The flame beside the number of souls, in the player's colours.</summary>
     public readonly Recolouring hudSoul = new("soul " + core, ("1c3a7a", edge), ("2a6cc4", edge), ("6fd8ff", body), ("eafcff", core));
-
-    /// <summary>Around what his next press would do.</summary>
-    public readonly Recolouring promptRim = new("prompt " + core, ("c98a5a", body));
 
     public Color hudPlayerNameBackgroundGlowColor => soulColor_edge;
     public Color hudCornerColor => soulColor_body;
@@ -30,7 +24,7 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     public Color quasiModalDiagonalColor => soulColor_edge;
 
     /// <summary>For souls that he gets.</summary>
-    public FloatingTextProfile floatingTextProfile { get; } = new(body) { fontSize = 13, largeScale = 1.2f, isForPeace = true };
+    public FloatingTextProfile floatingTextProfile { get; } = new(body) { fontSize = 16, largeScale = 1.4f };
 
     private readonly Dictionary<string, ParticleRecipe> recipes = [];
 
@@ -56,11 +50,11 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
 
 public partial class Database
 {
-    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_singleplayer = new("#eafcff", "#6fd8ff", "#2a6cc4", "#1c3a7a", outline: "#5cb8e6");
-    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_0 = new("#f0ffd8", "#9be15a", "#3b8a3a", "#1d4a2a", outline: "#7dff6e");
-    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_1 = new("#e6f2ff", "#6fa8ff", "#3050c8", "#1a2a6a", outline: "#74b0ff");
-    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_2 = new("#fffbe0", "#ffd84a", "#c87a1e", "#5a3418", outline: "#d4dceb");
-    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_3 = new("#ffe6ff", "#d07aff", "#7a2fc0", "#3a1a5a", outline: "#a888f0");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_singleplayer = new("#eafcff", "#6fd8ff", "#2a6cc4", "#1c3a7a");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_0 = new("#f0ffd8", "#9be15a", "#3b8a3a", "#1d4a2a");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_1 = new("#e6f2ff", "#6fa8ff", "#3050c8", "#1a2a6a");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_2 = new("#fffbe0", "#ffd84a", "#c87a1e", "#5a3418");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_3 = new("#ffe6ff", "#d07aff", "#7a2fc0", "#3a1a5a");
 
     /// <summary>That of whoever plays alone for every number beyond the fourth player's.</summary>
     public CouchCoopPlayerProfile GetCouchCoopPlayerProfile(int playerIndex) => playerIndex switch

@@ -16,13 +16,6 @@ public static partial class ExtensionMethods
         return new Box((Vector2.One - part) * Screen.Size, part * Screen.Size);
     }
 
-    /// <summary>Edges included.</summary>
-    public static bool IsWithinScreenBounds(this SceneObject point, TransformScope scope, bool factorInScreenBoundOptions)
-    {
-        var pixel = scope == TransformScope.UI ? UICanvas.ToPixel(point, point.Position) : Camera.Main!.ToPixel(point.Position);
-        return UsableScreen(factorInScreenBoundOptions).Contains(pixel);
-    }
-
     /// <summary>The same for the whole screen, and again whenever the window changes while the panel is open.</summary>
     public static void EnsurePanelIsVisible(this SceneObject panel, SceneObject topPoint, SceneObject bottomPoint, bool factorInScreenBoundOptions)
     {
@@ -56,10 +49,4 @@ internal sealed class FittedPanel : CinderBehaviour
         if (notice == Notice.ScreenSizeChanged)
             Fit();
     }
-}
-
-public enum TransformScope : byte
-{
-    World = 0,
-    UI = 1,
 }

@@ -11,10 +11,10 @@ public sealed partial class HunterMarkSystem : CinderBehaviour
     public bool HasManyMarks => currentHunterMarks.Count > 1;
     public bool CreatureIsMarked(Creature other) => IndexOf(other) >= 0;
 
-    public void MarkCreature(Creature? other)
+    public void MarkCreature(Creature? other, string picture = HunterMark.Aim)
     {
         if (other.Exists() && !CreatureIsMarked(other))
-            currentHunterMarks.Add(HunterMark.Take(this, other));
+            currentHunterMarks.Add(HunterMark.Take(this, other, picture));
     }
 
     public void ReturnMarkToPool(Creature other)

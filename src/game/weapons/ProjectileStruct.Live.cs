@@ -4,7 +4,6 @@ namespace Cindervale;
 public partial class ProjectileStruct
 {
     private const float FarAhead = 100f; // units
-    private const float IntoFoe = 0.1f; // units
 
     private static readonly FreeList<ProjectileStruct> idle = new();
 
@@ -23,29 +22,30 @@ public partial class ProjectileStruct
     public bool CanHitCreatureBasedOnCoop(Creature creature) =>
         !parentCreatureNetID.HasValue || !creature.BelongsToAPlayer || !BelongsToAPlayer || creature.NetID == parentCreatureNetID;
 
-    /// <param name="radius">
-    /// Of what flies: it leaves a hand that reaches into the rock on this side of the wall, and a hero's that reaches past a foe in him.
-    /// </param>
-    public static Vector2 GetWorldSpawnPosition(Weapon? weapon, Trap? trap, float radius)
+    public static Vector2 GetWorldSpawnPosition(Weapon? weapon, Trap? trap)
     {
         if (weapon?.creature is { } creature)
-        {
-            var (centre, hand) = (creature.body!.CenterPointPosition, creature.ProjectileSpawnPosition);
-            foreach (var hit in Physics.CircleCast(centre, hand, radius, Layer.Block_Bitmask | (creature.BelongsToAPlayer ? Layer.Creature_Bitmask : 0)))
-            {
-                if (hit.Collider.Object.Layer == Layer.Block)
-                    return centre + Projectile.GetDirection(centre, hand) * hit.Distance;
-                if (hit.Collider.Creature is { IsAlive: true } foe && foe.Faction == creature.OpposingFaction)
-                    return centre + Projectile.GetDirection(centre, hand) * MathF.Min(hit.Distance + IntoFoe, Vector2.Distance(centre, hand));
-            }
-
-            return hand;
-        }
-
+            return FindHand(creature);
         if (trap?.projectileSpawnPoint is { } point)
             return point.Position;
         Log.Error("ERROR: ProjectileStruct.GetWorldSpawnPosition - both weapon and trap are null");
         return Vector2.Zero;
+    }
+
+    /// <summary>Nothing begins behind rock into which a hand reaches, or behind a foe who stands in whoever shoots.</summary>
+    private static Vector2 FindHand(Creature creature)
+    {
+        const float Width = 0.1f, IntoFoe = 0.1f; // units
+
+        var (centre, hand) = (creature.body!.CenterPointPosition, creature.ProjectileSpawnPosition);
+        foreach (var hit in Physics.CircleCast(centre, hand, Width, Layer.Block_Bitmask | Layer.Creature_Bitmask))
+        {
+            bool isRock = hit.Collider.Object.Layer == Layer.Block;
+            if (isRock || hit.Collider.Creature is { IsAlive: true } foe && foe.Faction == creature.OpposingFaction)
+                return centre + Projectile.GetDirection(centre, hand) * MathF.Min(hit.Distance + (isRock ? 0f : IntoFoe), Vector2.Distance(centre, hand));
+        }
+
+        return hand;
     }
 
     /// <summary>Where it is by now, before the run is saved or sent.</summary>

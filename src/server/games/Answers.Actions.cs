@@ -11,7 +11,7 @@ internal static partial class Answers
 
     private static void AnswerActions()
     {
-        Pass(Network.message_makeCreatureFaceDirection, static it => it.A);
+        PassIf(Network.message_makeCreatureFaceDirection, static (from, _) => from.IsCaptain, static it => it.A, keep: null); // residents turn, too
         Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B,
             happens: static (_, _, it) => it.C.Length() <= MostSpeedOfLeap);
         // Who carries a key throws it instead of striking.
@@ -25,12 +25,10 @@ internal static partial class Answers
             if (creature.holdsUpShield)
                 game.ThrowKey(creature, TemporaryItemThrowEvent.ShieldRaised);
         });
-        Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) =>
-            (creature.CurrentBodyWorldPosition, creature.hasLeftPicture) = (it.C, it.B == NetworkMessage_SetCreatureTellState.LeavesPicture));
+        Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         // All other states follow from something that everybody sees.
         Pass(Network.message_affectCreatureWithCreatureState, static it => it.A, happens: static (_, creature, it) =>
-            !creature.BelongsToAPlayer && ((CreatureStateID)it.B == CreatureStateID.Ducking ? it.C is > 0f and <= CreatureAI.DuckingDuration
-                : creature.creatureBodyID == CreatureBodyID.Bloat && (CreatureStateID)it.B == CreatureStateID.DoingBloatSequence));
+            creature is { BelongsToAPlayer: false, creatureBodyID: CreatureBodyID.Bloat } && it.B == (ushort)CreatureStateID.DoingBloatSequence);
         Pass(Network.message_makeCreatureExclaim, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         // Whoever strikes a flyer tells how it tumbles from there.
         PassIf(Network.message_setCreaturePosition, SteersOrStrikes, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
@@ -59,5 +57,8 @@ internal static partial class Answers
         });
     }
 
-    private static bool SteersOrStrikes(Seat from, CreatureStruct creature) => from.IsCaptain || creature.IsZavivu;
+    /// <summary>Residents of the keep stay where they are, whatever a changed game says.</summary>
+    private static bool Steers(Seat from, CreatureStruct creature) => from.IsCaptain && CreatureTemplate.Get(creature.creatureTemplateID) is not { isNPC: true };
+
+    private static bool SteersOrStrikes(Seat from, CreatureStruct creature) => Steers(from, creature) || creature.IsZavivu;
 }

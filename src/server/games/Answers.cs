@@ -83,7 +83,7 @@ internal static partial class Answers
     /// </summary>
     private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null,
         Func<OnlineGame, CreatureStruct, T, bool>? happens = null) where T : INetworkMessageStruct<T> =>
-            PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep, happens);
+            PassIf(message, Steers, creatureOf, keep, happens);
 
     /// <inheritdoc cref="Pass"/>
     /// <param name="message">What it does.</param>

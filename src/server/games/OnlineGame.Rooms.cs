@@ -238,8 +238,6 @@ internal sealed partial class OnlineGame
             hero.Measure(); // the luck of the party is that of what it wears, and has drunk
         }
 
-        foreach (var creature in Run.netIDDatabase.GetCreatureStructsForDungeonRoom(Run.currentDungeonRoomNetID))
-            creature.hasLeftPicture = false; // whoever comes back finds him on his floor
         int grownBefore = Run.enemyLevelUpResults.Count;
         if (Run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(number))
         {

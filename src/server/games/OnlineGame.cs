@@ -280,8 +280,6 @@ internal sealed partial class OnlineGame
                 newcomer.Tell(Network.message_setCreatureAimTargets, new(creature.netID, creature.aimTargetNetIDs[0], creature.aimTargetNetIDs[1]));
             if (creature.holdsUpShield)
                 newcomer.Tell(Network.message_setShieldState, new(creature.netID, ShieldState.Raised));
-            if (creature.hasLeftPicture) // last: any other word would bring him back
-                newcomer.Tell(Network.message_setCreatureTellState, new(creature.netID, NetworkMessage_SetCreatureTellState.LeavesPicture, creature.CurrentBodyWorldPosition));
         }
     }
 

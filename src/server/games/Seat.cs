@@ -8,7 +8,7 @@ internal sealed class Seat(NetworkLink link, string place, Allowance letters)
     private const int MostAtOnce = 4 * MessagesPerSecond; // what waited on the line comes in one go; after a longer silence it is lost
     private const double PatienceWithFaults = 20.0;
     private const double FaultsForgottenPerSecond = 0.1;
-    private const float LongestPause = 1.2f; // seconds; the port asks at least three times in each
+    private const float LongestPause = 1.2f; // seconds; the port asks four times in each
 
     private readonly DataWriter writer = new(512);
     private double mayStillSay = MostAtOnce;

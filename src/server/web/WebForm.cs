@@ -42,9 +42,11 @@ internal sealed class WebForm(IFormCollection fields)
         try
         {
             var thing = JsonDocument.Parse(Text(name, longest), new JsonDocumentOptions { MaxDepth = 8 }).RootElement;
-            return thing.ValueKind == JsonValueKind.Object ? new WebObject(thing) : throw new WebFormException($"{name} is no object.");
+            return thing.ValueKind == JsonValueKind.Object
+                ? new WebObject(thing, JsonSerializer.Serialize(thing)) // which reads every text in it
+                : throw new WebFormException($"{name} is no object.");
         }
-        catch (JsonException)
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException)
         {
             throw new WebFormException($"{name} cannot be read.");
         }
@@ -52,7 +54,9 @@ internal sealed class WebForm(IFormCollection fields)
 }
 
 /// <summary>A JSON object inside a form, read with the same care.</summary>
-internal readonly struct WebObject(JsonElement thing)
+/// <param name="thing">What has been read.</param>
+/// <param name="text">As it was sent, but for the white space.</param>
+internal readonly struct WebObject(JsonElement thing, string text)
 {
     public int Number(string name, int lowest, int highest) =>
         thing.TryGetProperty(name, out var member) && member.ValueKind == JsonValueKind.Number && member.TryGetInt32(out int number)
@@ -65,11 +69,10 @@ internal readonly struct WebObject(JsonElement thing)
     {
         if (!thing.TryGetProperty(name, out var member) || member.ValueKind == JsonValueKind.Null)
             return null;
-        return member.ValueKind == JsonValueKind.String && member.GetString() is { } text && text.Length <= longest
-            ? text
+        return member.ValueKind == JsonValueKind.String && member.GetString() is { } words && words.Length <= longest
+            ? words
             : throw new WebFormException($"{name} is no text, or too long.");
     }
 
-    /// <summary>As it was sent, but for the white space.</summary>
-    public override string ToString() => JsonSerializer.Serialize(thing);
+    public override string ToString() => text;
 }

@@ -146,7 +146,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
             // Ours. The sender keeps what he has and may come again.
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
             text = "ERROR";
-            Log.Exception(fault, "answering " + path);
+            if (letters.Take(HouseholdOf(context), fault.ToString().Length))
+                Log.Exception(fault, "answering " + path);
         }
         await context.Response.WriteAsync(text, context.RequestAborted).ConfigureAwait(false);
     });

@@ -14,10 +14,9 @@ public sealed class MotionTests : EngineTest
                 .Select(static moment => $"motions.md: there is no moment '{moment}'"));
         foreach (var row in WeaponRow.All)
         {
-            var blows = row.blows.Concat(row.blowsOfHeroes ?? []);
-            mistakes.AddRange(blows.SelectMany(static blow => new[] { blow.motion, blow.finish, blow.push, blow.bites, blow.misses }).Append(row.push).Append(row.wound).Concat(row.windUps).Concat(row.windUpsOfTheGreat).Append(row.guard).OfType<string>().Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
+            mistakes.AddRange(new[] { row.push, row.windUp, row.launch }.Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
             mistakes.AddRange(
-                blows.SelectMany(static blow => new[] { blow.mark, blow.markBelow }).Append(row.mark).Append(row.markBelow).Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
+                new[] { row.mark, row.markBelow }.Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
                     .Select(name => $"{row.itemID}: there is no moment '{name}'"));
         }
 
@@ -37,7 +36,7 @@ public sealed class MotionTests : EngineTest
             var pose = rest;
             player.Apply(ref pose, 1f / 60f, told.Add);
             furthest = MathF.Max(furthest, pose.ArmSlide);
-            Assert.That(frame, Is.LessThan(60), "it ends");
+            Assert.That(frame, Is.LessThan(14));
             if (frame == 0)
                 Assert.That(pose.Arm, Is.EqualTo(rest.Arm), "it begins where the arm is");
         }

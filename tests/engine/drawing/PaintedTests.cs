@@ -5,7 +5,7 @@ public sealed class PaintedTests
 {
     private const int Width = 320, Height = 180, Unit = 20; // pixels
     private static readonly Picture square = new("square", Texture.White, new Vector2(100f));
-    private static readonly SortingLayer layer = new(1, "layer"), scenery = new(0, "scenery");
+    private static readonly SortingLayer layer = new(1, "layer");
 
     private uint[] pixels = [];
 
@@ -83,15 +83,7 @@ public sealed class PaintedTests
         ScreenEffects.Bloom.IsOn = ScreenEffects.Vignette.IsOn = false;
         // The lower left corner of the screen is 0 0, and a square of 1 unit has 20 pixels.
         var eye = new SceneObject("camera") { Position = new Vector2(Width, Height) / Unit / 2f };
-        Camera.Main = eye.Add(new Camera { Size = Height / 2f / Unit, Background = new Color(0.2f, 0.4f, 0.6f), Hush = 1f, LastOfScenery = scenery });
-
-        // A second one paints the upper left corner, from 0 8 to 1 9.
-        new SceneObject("corner") { Position = new Vector2(100f) }.Add(new Camera
-        {
-            Order = 1,
-            Background = new Color(1f, 0f, 0f),
-            Part = new PartOfPicture(new Vector2(0f, 8f) * Unit, Vector2.Normalize(new Vector2(-1f, 1f)), Vector2.Zero),
-        });
+        Camera.Main = eye.Add(new Camera { Size = Height / 2f / Unit, Background = new Color(0.2f, 0.4f, 0.6f) });
 
         Show(1, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f) });
         Show(2, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Additive });
@@ -106,22 +98,6 @@ public sealed class PaintedTests
         door.Object.LocalScale = new Vector2(0.5f);
         Show(10, new Sprite { Tint = Color.White, OnlyOn = door, SortingOrder = 1 });
         Show(10, new Sprite { Tint = Color.Black, OnlyInsideMasks = true, SortingOrder = 2 });
-        var face = new Sprite { Tint = Color.Black };
-        Show(14, face);
-        face.Object.Position = new Vector2(14.75f, 1f);
-        face.Object.LocalScale = new Vector2(0.5f, 1f);
-        Show(14, new Sprite { Tint = Color.White, NotOn = face, SortingOrder = 1 });
-        Show(15, new Sprite { Tint = Color.White }, scenery);
-        var stone = new Sprite { Tint = new Color(0.15f, 0.1f, 0.2f), SortingOrder = 1 };
-        Show(15, stone, scenery);
-        stone.Object.LocalScale = new Vector2(0.5f);
-        var blood = new Sprite { Tint = new Color(0.5f, 0.05f, 0.05f), SortingOrder = 1 };
-        Show(15, blood, scenery);
-        (blood.Object.Position, blood.Object.LocalScale) = (new Vector2(15.9f, 1f), new Vector2(0.2f));
-        var lamp = new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Light, SortingOrder = 2 };
-        Show(15, lamp, scenery);
-        (lamp.Object.Position, lamp.Object.LocalScale) = (new Vector2(15.3f, 1f), new Vector2(0.1f));
-        Show(13, new Sprite { Tint = Color.Black }, new SortingLayer(1, "furniture", GivesWay: true));
         Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.White });
 
@@ -152,10 +128,10 @@ public sealed class PaintedTests
         new SceneObject("photographer").Add(new Photographer(photo => pixels = photo));
     }
 
-    private static void Show(int x, Sprite sprite, SortingLayer? on = null)
+    private static void Show(int x, Sprite sprite)
     {
         sprite.Picture = square;
-        sprite.SortingLayer = on ?? layer;
+        sprite.SortingLayer = layer;
         new SceneObject("square") { Position = new Vector2(x + 0.5f, 1f) }.Add(sprite);
     }
 
@@ -178,14 +154,7 @@ public sealed class PaintedTests
     [TestCase(6.5f, 1f, 1f, 1f, TestName = "inside a mask it does")]
     [TestCase(10.5f, 1f, 1f, 1f, TestName = "blood on a door shows there, and opens it for nothing else")]
     [TestCase(10.1f, 0.2f, 0.4f, 0.6f, TestName = "and ends where the door does")]
-    [TestCase(14.7f, 0f, 0f, 0f, TestName = "a blade leaves a face free")]
-    [TestCase(14.2f, 1f, 1f, 1f, TestName = "and is seen beside it")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
-    [TestCase(15.1f, 0.52f, 0.52f, 0.52f, TestName = "in a fight, what is bright in the scenery sinks")]
-    [TestCase(15.5f, 0.15f, 0.1f, 0.2f, TestName = "and what is calm stays")]
-    [TestCase(15.9f, 0.376f, 0.004f, 0.106f, TestName = "and no blood on a wall looks like danger")]
-    [TestCase(15.3f, 0.21f, 0.1f, 0.205f, TestName = "but stone beside a lamp stays warm")]
-    [TestCase(13.75f, 0.12f, 0.24f, 0.36f, TestName = "and through furniture one sees the wall")]
     [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]
     public void Colours(float x, float red, float green, float blue)
     {
@@ -218,11 +187,6 @@ public sealed class PaintedTests
     [TestCase(8.25f, 0.75f, false)]
     [TestCase(8.75f, 0.75f, false)]
     public void ClipsLeaveWhatAllOfThemShare(float x, float y, bool isSeen) => Assert.That(At(x, y) == Color.White, Is.EqualTo(isSeen));
-
-    [TestCase(0.35f, 8.65f, true)]
-    [TestCase(0.65f, 8.35f, false)]
-    [TestCase(0.35f, 7.5f, false)]
-    public void ACameraPaintsOnlyItsPart(float x, float y, bool isPainted) => Assert.That(At(x, y).R > 0.99f, Is.EqualTo(isPainted));
 
     [Test]
     public void TilesCloseTightly()

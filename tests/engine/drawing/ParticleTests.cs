@@ -112,13 +112,13 @@ public sealed class ParticleTests : EngineTest
     {
         var behind = Emitter("1", life: "9", how: "add behind world");
         var front = Emitter("1", life: "9");
-        var rays = Emitter("1", life: "9", how: "add behind world");
-        rays.Emit(12);
+        var single = Emitter("1", life: "9", how: "add behind world");
+        single.Emit(1);
         behind.Emit(300);
         front.Emit(300);
         Step();
-        Assert.That((behind.Count, front.Count), Is.EqualTo((88, 300)));
-        Assert.That(rays.Count, Is.EqualTo(12), "hundreds of sparks cost nothing of what a blow shows");
+        Assert.That((behind.Count, front.Count), Is.EqualTo((100, 300)));
+        Assert.That(single.Count, Is.EqualTo(1), "hundreds of sparks don't cost a single mark");
     }
 
     /// <summary>One unit of a recipe is 100 of the canvas, whatever the canvas measures on the screen.</summary>

@@ -46,44 +46,6 @@ public sealed class PictureTests : EngineTest
     }
 
     [Test]
-    public void WhatGrowsOutOfAHeadIsPartOfIt()
-    {
-        var (head, horns) = (Pictures.Get("enemy/archer/head"), Pictures.Get("enemy/archer/crest"));
-        var growing = new Recolouring("below horns") { Backing = new(horns) };
-        var both = Pictures.Recolour(head, growing);
-        string drawn = growing.Apply(Pictures.Read("enemy/archer/head"));
-        Assert.That(both.Frame, Is.EqualTo(PictureText.Read(drawn).Frame), "also before it is drawn");
-        Assert.That(both.Frame.Max.Y, Is.EqualTo(horns.Frame.Max.Y));
-        Assert.That(both.Sockets, Is.EqualTo(head.Sockets));
-        Assert.That(Opaque(drawn), Is.GreaterThan(1.2f * Opaque(Pictures.Read("enemy/archer/head"))));
-    }
-
-    [Test]
-    public void ADrawingBreaksIntoWhatIsLeftAndAPieceInAFrameOfItsOwn()
-    {
-        const string Svg = """<svg xmlns="http://www.w3.org/2000/svg" viewBox="-40 -80 80 80"><g id="at-eye" transform="translate(10 -30)"/><path fill="#00ff00" d="M-40-80H40V0H-40Z"/></svg>""";
-        Vector2[] upperLeft = [new(-99f, 10f), new(0f, 10f), new(0f, 99f), new(-99f, 99f)];
-        string rest = new Recolouring("rest") { Fracture = new(upperLeft, IsPiece: false) }.Apply(Svg);
-        string piece = new Recolouring("piece") { Fracture = new(upperLeft, IsPiece: true) }.Apply(Svg);
-        Assert.That(PictureText.Read(piece).Frame, Is.EqualTo(new Box(new Vector2(-40f, 40f), new Vector2(10f, 80f))));
-        Assert.That(new Fracture(upperLeft, IsPiece: true).Measure(PictureText.Read(Svg)).Frame, Is.EqualTo(PictureText.Read(piece).Frame), "also before it is drawn");
-        Assert.That((Opaque(rest) + Opaque(piece)) / (float)Opaque(Svg), Is.EqualTo(1f).Within(0.15f), "but for the ink");
-
-        var flying = Pictures.Get("enemy/archer/head", new Recolouring("piece") { Fracture = new(upperLeft, IsPiece: true) });
-        Assert.That(Pictures.Recolour(flying, new Recolouring("grey", ("ffffff", "808080"))).Frame, Is.EqualTo(flying.Frame), "in whatever colours");
-    }
-
-    private static int Opaque(string svg)
-    {
-        var raster = PictureRaster.Draw(svg, 1f);
-        int count = 0;
-        foreach (uint pixel in raster.Level(0))
-            count += pixel >> 24 > 127 ? 1 : 0;
-        raster.Return();
-        return count;
-    }
-
-    [Test]
     public void EveryPictureCanBeDrawn()
     {
         Assert.That(Pictures.Names, Has.Count.GreaterThan(1000));

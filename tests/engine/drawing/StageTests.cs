@@ -23,15 +23,11 @@ public sealed class StageTests : EngineTest
     private sealed class Witness : IPainter
     {
         public readonly List<int> Order = [];
-        public readonly List<uint> Flashes = [];
 
         public void Draw(QuadBatch batch, in Matrix3x2 toView)
         {
             for (int i = 0; i < batch.Vertices.Length; i += 4)
-            {
                 Order.Add((int)(batch.Vertices[i].Color & 0xff));
-                Flashes.Add(batch.Vertices[i].Flash);
-            }
         }
 
         public void Write(Texture texture, int level, int x, int y, int width, int height, ReadOnlySpan<uint> pixels) { }
@@ -41,47 +37,6 @@ public sealed class StageTests : EngineTest
         public void Show() { }
         public void CopyFrame(RenderTexture into) { }
         public bool Read(RenderTexture texture, Span<uint> pixels) => false;
-    }
-
-    /// <summary>What bursts together has one outline, and what bursts first is whole.</summary>
-    [TestCase(3f, 1f, 0f, 1f, 1f, TestName = "RingsApartAreWhole")]
-    [TestCase(0f, 1f, 0f, 1f, 1f, TestName = "OfTwoRingsInOnePlaceNoneGivesWay")]
-    [TestCase(1f, 1f, 0f, 0.6f, 0.75f, TestName = "WhereRingsOverlapOneLineLeadsAroundThem")]
-    [TestCase(1f, 1f, -1f, 0.6f, 0.75f, TestName = "ARingEndsAtOneThatClosesSooner")]
-    [TestCase(1f, 1f, 1f, 1f, 1f, TestName = "OfTwoRingsTheFirstToCloseIsWhole")]
-    [TestCase(0.5f, 3f, 0f, 0f, 0f, TestName = "InsideAnotherNobodyNeedsARing")]
-    public void Rings(float distance, float radiusOfOther, float otherClosesIn, float least, float most)
-    {
-        var ring = new SceneObject("ring").Add(new LightRing());
-        float whole = Quads();
-        new SceneObject("other") { Position = new Vector2(distance, 0f) }.Add(new LightRing { Radius = radiusOfOther, ClosesIn = otherClosesIn });
-        Assert.That(Quads() / whole, Is.InRange(least, most));
-
-        int Quads()
-        {
-            var batch = new QuadBatch();
-            batch.Clear(camera);
-            ring.Draw(batch);
-            return batch.Vertices.Length / 4;
-        }
-    }
-
-    /// <summary>Words on the screen need not hide whoever comes there.</summary>
-    [Test]
-    public void ACanvasOfTheScreenCanStandBehindAFigure()
-    {
-        camera.Object.Position = new Vector2(7f, -3f);
-        var hud = new SceneObject("hud camera").Add(new Camera { MeasuresInPixels = true, LayerMask = 0, Order = 1 });
-        var canvas = new SceneObject("canvas").Add(new UICanvas { Camera = hud, PaintedBy = camera, SortingLayer = back, SortingOrder = 1 });
-        UIRect.Make("word", canvas.Object).Place(new(0, 0), new(10, 10), new(30, 20)).Object.Add(new UIImage { Tint = new Color(2 / 255f, 0f, 0f) });
-        foreach (var (name, layer) in new[] { (3, front), (1, back) })
-            Show(name, layer: layer).Object.Position = camera.Object.Position;
-        Assert.That(Drawn(), Is.EqualTo([1, 2, 3]));
-
-        var batch = new QuadBatch();
-        batch.Clear(camera);
-        canvas.Draw(batch);
-        Assert.That(Vector2.Distance(camera.ToPixel(batch.Vertices[0].Place), new Vector2(10, 30)), Is.LessThan(0.01f), "upper left corner, in pixels");
     }
 
     private static List<int> Drawn()
@@ -102,25 +57,6 @@ public sealed class StageTests : EngineTest
         Show(1, order: -32768);
         Show(2, order: -1);
         Assert.That(Drawn(), Is.EqualTo(new[] { 1, 2, 3, 4, 5, 6 }));
-    }
-
-    [Test]
-    public void AFlatPictureIsOneShapeBeforeTheAirBehindWhatKeepsItsColours()
-    {
-        var (shape, wounded) = (new Color(0f, 0f, 1f), new Color(1f, 1f, 1f, 0.5f));
-        camera.Flat = new FlatPicture(Color.Black, shape, LastOfAir: back, FirstInColour: new(4, "colour"));
-        Show(1);
-        Show(2, layer: front);
-        Show(3, layer: front, order: 1).Flash = wounded;
-        Show(4, layer: front, order: 2).Flash = Color.White;
-        Show(9, layer: front, order: 3).Blend = Blend.Additive;
-        var figure = new SceneObject("figure");
-        figure.Add(new SortGroup { LiftedTo = new(4, "colour") });
-        Show(5, figure, front).Flash = wounded;
-        Loop.RunFrame(1 / 60f);
-        var witness = new Witness();
-        Stage.Draw(witness);
-        Assert.That(witness.Order.Zip(witness.Flashes), Is.EqualTo(new[] { (2, shape.Straight), (3, shape.Straight), (4, Color.White.Straight), (5, wounded.Straight) }));
     }
 
     [Test]

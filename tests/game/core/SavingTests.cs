@@ -179,7 +179,7 @@ public sealed class SavingTests : GameTest
         }
 
         new Action_SaveCharactersAndReturnToTitleScreen().ExecuteAction();
-        Engine.RunUntil(static () => Alert is { actionA: not null } or { ShowCheckmark: true });
+        Engine.RunUntil(static () => Alert is { actionA: not null });
         while (Alert != null)
             Game.alertBox.DismissCurrentAlert();
         Step(120);

@@ -34,32 +34,6 @@ public sealed class DamageTests : GameTest
         return record.ReceiveDamage(by, from, hit, null, default) ? before - record.CurrentHealth : null;
     }
 
-    /// <summary>An arrow may touch him above his head, and a boomerang his back.</summary>
-    [TestCase(InventoryItemID.Weapon_Bow, 0.3f, 1.2f, 180f, 100u, TestName = "an arrow is seen to come from whoever shot it")]
-    [TestCase(InventoryItemID.Weapon_Grenade, 0.5f, 0.5f, -135f, 100u, TestName = "a blast from where it was")]
-    [TestCase(InventoryItemID.Weapon_Boomerang, -0.5f, 0f, 0f, 100u, TestName = "a boomerang that comes back, from behind him")]
-    [TestCase(InventoryItemID.Weapon_Axe, 0.5f, 0f, 180f, 1u, TestName = "the blow of which he falls over, from whoever struck it")]
-    public void TheStarBehindAHeroPointsAwayFromWhatHasStruckHim(InventoryItemID weapon, float x, float y, float angle, uint health)
-    {
-        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('f') + new Vector2(3f, 0f)); // or he would burst
-        SetHealth(hero, health, 100);
-        var at = hero.body!.CenterPointPosition + new Vector2(x, y);
-        Assert.That(hero.creatureStruct.ReceiveDamage(foe, at, new DamageBlob(5, weapon), null, default));
-        Step();
-        var star = hero.body.Object.Find("Wound/Star")!;
-        Assert.That(MathF.Abs(MathF.IEEERemainder(star.Angle - angle, 360f)), Is.LessThan(3f));
-        Assert.That(star.ActiveInTree);
-        Run(seconds: 0.3f);
-        Assert.That(star.ActiveInTree, Is.False);
-    }
-
-    [Test]
-    public void WhatPoisonTakesFromAFoeIsTold()
-    {
-        Strike(foe, new DamageBlob(7) { amountIsFromPoisonDebuff = true });
-        Assert.That(Engine.Texts, Does.Contain("-7"));
-    }
-
     // A hero has 100 health at most.
     [TestCase(100u, 10u, false, false, 10u, TestName = "a blow")]
     [TestCase(100u, 90u, false, false, 25u, TestName = "no blow takes more than a quarter")]
@@ -73,57 +47,6 @@ public sealed class DamageTests : GameTest
         if (isDeathstrike)
             hit.ImportDamageProfile(DamageProfile.Deathstrike);
         Assert.That(Strike(hero, hit), Is.EqualTo(expected));
-    }
-
-    /// <summary>A trap in the way of a leap: else one would only see his health.</summary>
-    [TestCase(1.5f, -1f, true, TestName = "a hero in the air is tossed up by what strikes him from below")]
-    [TestCase(1.5f, 1f, false, TestName = "but not against what hangs above him")]
-    [TestCase(0f, -1f, false, TestName = "nor is whoever stands")]
-    public void HeroesWhoAreStruckInTheAir(float height, float above, bool isTossed)
-    {
-        var body = hero.body!;
-        body.Object.Position += new Vector2(0f, height);
-        Step();
-        hero.creatureStruct.ReceiveDamage(null, body.CenterPointPosition + new Vector2(0.2f, above), new DamageBlob(10), null, default);
-        float highest = 0f;
-        for (int i = 0; i < 20; i++)
-        {
-            Step();
-            highest = MathF.Max(highest, body.puppet!.Body.Position.Y - body.Object.Position.Y);
-        }
-
-        Assert.That(highest > 0.9f, Is.EqualTo(isTossed), $"{highest} units");
-    }
-
-    [Test]
-    public void WhoeverWasJustHurtIsSparedByAllButThePoisonInHisBlood()
-    {
-        var journal = hero.creatureStruct.Journal;
-        var (tick, blow) = (new DamageBlob(1) { amountIsFromPoisonDebuff = true }, new DamageBlob(10));
-        Assert.That((Strike(hero, tick), Strike(hero, blow), Strike(hero, blow, foe), Strike(hero, tick)), Is.EqualTo(((uint?)1, (uint?)10, (uint?)null, (uint?)1)));
-        Assert.That(journal.GetPage(1).incomingDamageReceived, Is.EqualTo(12));
-        Run(seconds: 0.55f);
-        Assert.That(Strike(hero, blow, foe), Is.EqualTo(10));
-        Assert.That((Strike(foe, blow), Strike(foe, blow)), Is.EqualTo(((uint?)10, (uint?)10)), "only heroes");
-    }
-
-    /// <summary>First one sees his wound.</summary>
-    [Test]
-    public void WhoeverIsSparedFadesWhileABlowPassesThroughHim()
-    {
-        float Density() => hero.body!.headRenderer!.Tint.A;
-        float StrikeAndLook()
-        {
-            Strike(hero, new DamageBlob(10), foe);
-            Step();
-            return Density();
-        }
-
-        Assert.That((StrikeAndLook(), StrikeAndLook()), Is.EqualTo((1f, 1f)));
-        Run(seconds: 0.2f);
-        Assert.That(StrikeAndLook(), Is.LessThan(0.5f));
-        Run(seconds: 0.3f);
-        Assert.That(Density(), Is.EqualTo(1f));
     }
 
     [Test]
@@ -158,20 +81,16 @@ public sealed class DamageTests : GameTest
     }
 
     [Test]
-    public void EveryStunIsAsLongAsTheFirstButWhoeverComesToGetsToAct()
+    public void EveryStunIsAsLongAsTheFirst()
     {
         for (int i = 0; i < 2; i++)
         {
-            Stun();
+            foe.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
             Run(seconds: 1.6f);
             Assert.That(foe.IsIncapacitated);
             Run(seconds: 0.4f);
-            Stun();
-            Run(seconds: 1.9f);
             Assert.That(foe.IsIncapacitated, Is.False);
         }
-
-        void Stun() => foe.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
     }
 
     [Test]

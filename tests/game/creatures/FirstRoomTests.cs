@@ -20,7 +20,9 @@ public sealed class FirstRoomTests : GameTest
         return nearest;
     }
 
-    private void EnterRoom(ushort roomNumber)
+    [TestCase((ushort)1)]
+    [TestCase((ushort)2)]
+    public void ABeginnerSurvives(ushort roomNumber)
     {
         Game.gameSetup.seed = "vale";
         Game.seedFactory_generic.InitSeedFactory(1);
@@ -29,23 +31,7 @@ public sealed class FirstRoomTests : GameTest
         Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
             NetID.zero, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Arrive(Engine);
-    }
 
-    [Test]
-    public void TrapsSpareWhoeverHasJustComeIn()
-    {
-        EnterRoom(1);
-        var hero = Game.humanPlayers[0].creature!;
-        var trap = Trap.Build(DungeonRoomObjectID.Trap_Spikes, new SceneObject("Spikes", active: false));
-        Assert.That(hero.CanReceiveDamageFromTrap(trap), Is.False, "at the door");
-        Engine.RunUntil(() => hero.CanReceiveDamageFromTrap(trap), 3f);
-    }
-
-    [TestCase((ushort)1)]
-    [TestCase((ushort)2)]
-    public void ABeginnerSurvives(ushort roomNumber)
-    {
-        EnterRoom(roomNumber);
         var player = Game.humanPlayers[0];
         var hero = player.creature!;
         var body = hero.body!;

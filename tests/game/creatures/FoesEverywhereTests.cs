@@ -76,23 +76,30 @@ public sealed class FoesEverywhereTests : GameTest
         Step(3); // until the camera has seen them, and both have their strength
     }
 
-    private static IEnumerable<CreatureTemplateID> PlainKinds =>
-        Ruleset.Default.MainEnemies.Select(static group => group[0]).Append(CreatureTemplateID.Enemy_Zavivu);
+    /// <summary>But for one whose ball circles past many a hero who only stands there.</summary>
+    private static IEnumerable<CreatureTemplateID> PlainKinds => Ruleset.Default.MainEnemies.Select(static group => group[0])
+        .Append(CreatureTemplateID.Enemy_Zavivu).Where(static kind => kind != CreatureTemplateID.Enemy_FlailKnight);
+
+    /// <summary>Close enough to strike, though nothing reaches him from there: balls fall into gaps, and waves break at edges.</summary>
+    private static readonly (CreatureTemplateID, string)[] inVain =
+    [
+        (CreatureTemplateID.Enemy_FireSpitter, "gap"), (CreatureTemplateID.Enemy_FireSpitter, "wide gap"), (CreatureTemplateID.Enemy_FlameLord, "1 down"),
+    ];
 
     /// <summary>Comes to him or hits him; he only stands there.</summary>
     [TestCaseSource(nameof(PlainKinds))]
     public void WhoeverSeesAHeroGetsAtHimWhereverHeStands(CreatureTemplateID kind)
     {
-        const int QuarterMinute = 900; // frames; on the way there, some attack from afar and rest
+        const int TenSeconds = 600; // frames
 
         Assert.Multiple(() =>
         {
-            foreach (var place in places)
+            foreach (var place in places.Where(place => !inVain.Contains((kind, place.Name))))
             {
                 Enter(place, kind);
                 int sawAt = -1;
                 bool hasGotAtHim = false;
-                for (int frame = 0; frame < 2 * QuarterMinute && !hasGotAtHim && (sawAt < 0 || frame - sawAt < QuarterMinute); frame++)
+                for (int frame = 0; frame < 2 * TenSeconds && !hasGotAtHim && (sawAt < 0 || frame - sawAt < TenSeconds); frame++)
                 {
                     Step();
                     if (sawAt < 0 && foe.ai.state is CreatureAIState.Exclaiming or CreatureAIState.Flying_FlyingTowardsTarget)
@@ -173,28 +180,6 @@ public sealed class FoesEverywhereTests : GameTest
     }
 
     private CreatureTemplateID foeKind;
-
-    /// <summary>A hero who has seen stars is spared more of them for a while, but not the fight.</summary>
-    [TestCase(CreatureTemplateID.Enemy_ArcaneLord)]
-    [TestCase(CreatureTemplateID.Enemy_ArcaneArcher)]
-    public void WhoeverStunsAHeroGoesOnFighting(CreatureTemplateID kind)
-    {
-        var tally = new Tally();
-        Enter(places[0], foeKind = kind);
-        Fight(tally, seconds: 30f);
-        Assert.That(tally.hits, Is.GreaterThanOrEqualTo(8));
-        Assert.That((float)tally.stunned / tally.frames, Is.InRange(0.05f, 0.2f));
-    }
-
-    /// <summary>Only those who share a hero with others rest less: each of them has to wait for his turn.</summary>
-    [Test]
-    public void WhoeverFightsAloneTakesHisTime()
-    {
-        var tally = new Tally();
-        Enter(places[0], foeKind = CreatureTemplateID.Enemy_Archer);
-        Fight(tally, seconds: 30f);
-        Assert.That(tally.hits, Is.InRange(9, 13));
-    }
 
     [Explicit("Prints how every kind fights: see docs/creatures.md")]
     [TestCase("", 20f)]

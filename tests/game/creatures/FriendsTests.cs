@@ -46,9 +46,6 @@ public sealed class FriendsTests : GameTest
     }
 
     [Test]
-    public void EachHasAnOutlineOfHisOwnOnAllMachines() => Assert.That(friend.body!.rim!.Color, Is.Not.EqualTo(hero.body!.rim!.Color));
-
-    [Test]
     public void ANameIsBackWhenNothingHidesItAnyMore()
     {
         var label = hero.NameLabel!;

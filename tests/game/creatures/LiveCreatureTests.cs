@@ -66,88 +66,6 @@ public sealed class LiveCreatureTests : GameTest
         Device.Global.relayClient.OnNetworkReceive(word.ToArray());
     }
 
-    [Test]
-    public void WhatSteadyBlowsTakeFromAnEliteDrainsMeanwhile()
-    {
-        var bar = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('f'), allowAI: false, isElite: true).body!.eliteHealthbar!;
-        float whole = WidthOf("red");
-        for (int blow = 1; blow <= 12; blow++)
-        {
-            bar.SetPercentage(1f - 0.05f * blow);
-            Run(seconds: 0.3f);
-        }
-
-        Assert.That(WidthOf("taken") / whole, Is.LessThan(0.3f));
-
-        float WidthOf(string part) => bar.Object.Find(part)!.LocalScale.X;
-    }
-
-    /// <summary>One ledge higher, somebody else stands.</summary>
-    [TestCase(CreatureTemplateID.Enemy_Bandit), TestCase(CreatureTemplateID.Enemy_Bushido), TestCase(CreatureTemplateID.Enemy_Bloat)]
-    public void HowAnEliteFaresIsShownRightOverItsHair(CreatureTemplateID kind)
-    {
-        var body = ground.AddCreature(kind, ground.CellOf('f'), allowAI: false, isElite: true).body!;
-        Run(seconds: 1f);
-        var frame = body.headRenderer!.Picture!.Frame;
-        float hair = body.headRenderer.Object.ToWorld(new Vector2(frame.Centre.X, frame.Max.Y) / 100f).Y; // he lets his head hang: then its corner is higher
-        Assert.That(body.eliteHealthbar!.Object.Position.Y - hair, Is.InRange(0f, 0.4f));
-        Assert.That(body.ExclamationPointPosition.Y - hair, Is.InRange(0f, 0.6f), "and so are numbers");
-    }
-
-    /// <summary>Players see how far they have come, also when they come back.</summary>
-    [TestCase(true, 0.7f, 0, 20), TestCase(true, 0.6f, 1, 20), TestCase(true, 0.3f, 2, 20)]
-    [TestCase(false, 0.6f, 0, 20), TestCase(false, 0.4f, 1, 20)]
-    [TestCase(false, 0.6f, 1, 10), TestCase(false, 0.3f, 2, 10, TestName = "who takes six blows breaks with each third")]
-    [TestCase(false, 0.7f, 1, 5), TestCase(false, 0.2f, 3, 5, TestName = "who takes twelve breaks with each quarter")]
-    public void WhatABlowBreaksOffAFoeStaysOff(bool isElite, float left, int parts, int level)
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: isElite);
-        var record = foe.creatureStruct;
-        record.level = (ushort)level;
-        Run(seconds: 0.1f);
-        uint all = record.CurrentHealth = record.maxHealth_fromServer = 100;
-        var (whole, pieces) = (foe.body!.headRenderer!.Picture, Game.dungeonRoom.instantiatedGibs.Count);
-        record.ReceiveDamage(hero, Body.CenterPointPosition, new DamageBlob(all - (uint)(all * left), InventoryItemID.Weapon_Axe), null, default);
-        var broken = foe.body.headRenderer.Picture;
-        Assert.That(foe.body.PartsLost, Is.EqualTo(parts));
-        Assert.That(broken, parts > 0 ? Is.Not.SameAs(whole) : Is.SameAs(whole));
-        Assert.That(Game.dungeonRoom.instantiatedGibs.Count - pieces, Is.EqualTo(isElite && parts == 2 ? 3 : parts), "his mantle, too");
-
-        record.CurrentHealth = all;
-        record.ReceiveDamage(hero, Body.CenterPointPosition, new DamageBlob(1, InventoryItemID.Weapon_Axe), null, default);
-        Assert.That(foe.body.headRenderer.Picture, Is.SameAs(broken), "nothing grows again");
-        record.CurrentHealth = (uint)(all * left);
-        foe.ApplyBody(foe.body.id, isMidGame: true, default);
-        Run(seconds: 0.1f);
-        Assert.That(foe.body.headRenderer!.Picture, Is.SameAs(broken), "as he is seen by whoever comes back");
-    }
-
-    /// <summary>Nobody knows where it came from.</summary>
-    [Test]
-    public void PoisonBeatsAnEliteBackFromWhomHeLooksAt([Values(-1f, 1f)] float way)
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
-        Run(seconds: 0.1f);
-        var (body, record) = (foe.body!, foe.creatureStruct);
-        body.FacePositionXImmediately(body.CenterPointPosition.X + way);
-        record.CurrentHealth = record.MaxHealth * 2 / 3 + 1;
-        record.ReceiveDamage(null, Vector2.Zero, new DamageBlob(record.MaxHealth / 10, InventoryItemID.Weapon_Axe, ElementID.Poison) { amountIsFromPoisonDebuff = true }, null, default);
-        Assert.That(body.thisRigidbody.Velocity.X * way, Is.LessThan(0f));
-    }
-
-    [Test]
-    public void TheStandardOfAnEliteStaysWhereHeFellUntilEverybodyLeaves()
-    {
-        var elite = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false, isElite: true);
-        var (standard, foot) = (elite.body!.standard!, elite.body.Object.Position);
-        elite.creatureStruct.CurrentHealth = 0;
-        elite.SlayOrFallOver(foot, forceZavivuExplosionNow: false);
-        Run(seconds: 2f);
-        Assert.That(standard.Object.Position.Y, Is.EqualTo(foot.Y).Within(0.3f));
-        Game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true);
-        Assert.That(standard.Exists(), Is.False);
-    }
-
     /// <summary>There, it perhaps never stood on him.</summary>
     [Test]
     public void AFoeOfAnotherMachineJumpsOffAHeadHereToo()
@@ -158,6 +76,31 @@ public sealed class LiveCreatureTests : GameTest
         Hear(Network.message_makeCreatureJump, new NetworkStruct<NetID, Vector2, Vector2>(foe.CreatureNetID, foe.Object.Position, new Vector2(0f, 9f)));
         Step();
         Assert.That(foe.thisRigidbody.Velocity.Y, Is.GreaterThan(5f));
+    }
+
+    [TestCase(CreatureBodyID.Catbeast)]
+    [TestCase(CreatureBodyID.GoatLord)]
+    public void WhoeverLeapsTakesNoFriendAlong(CreatureBodyID bodyID)
+    {
+        var friend = ground.AddHero(bodyID, ground.CellOf('h')).body!;
+        Run(seconds: 0.5f);
+        Body.SetJumpTrue();
+        Step(2);
+        Assert.That((Body.thisRigidbody.Velocity.Y > 5f, friend.IsGrounded, friend.thisRigidbody.Velocity.Y > 1f), Is.EqualTo((true, true, false)));
+    }
+
+    [Test]
+    public void NobodyRidesOnAHeroWhoLeaps()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + Vector2.UnitY, allowAI: false).body!;
+        Engine.RunUntil(() => foe.RestsOnSomebody);
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Body.requests.jump = frame % 15 == 0;
+            Step();
+        }
+
+        Assert.That(MathF.Abs(foe.Object.Position.X - Body.Object.Position.X), Is.GreaterThan(0.9f));
     }
 
     [Test]
@@ -206,41 +149,6 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(Body.ColliderBounds.Min.X, Is.EqualTo(1f).Within(0.15f), "he stands right before it");
         Walk(Direction.East, seconds: 0.3f);
         Assert.That(Body.ColliderBounds.Min.X, Is.GreaterThan(1.8f));
-    }
-
-    /// <summary>And nobody ever sees his edge. If he strikes meanwhile, all is where it belongs.</summary>
-    [TestCase(false), TestCase(true)]
-    public void WhoeverTurnsLooksThereAtOnce(bool strikes)
-    {
-        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
-        Walk(Direction.East, seconds: 0.5f);
-        var (head, weapon) = (Body.headRenderer!.Object, hero.CurrentWeapon!);
-        float width = Width();
-        for (int frame = 0; frame < 15; frame++)
-        {
-            Body.requests.attackIsDown = strikes && frame == 2;
-            Walk(Direction.West, seconds: 1f / 60f);
-            Assert.That(Width() / width, Is.LessThan(-0.75f), $"picture {frame}");
-            if (!strikes)
-                Assert.That(weapon.wrist.Position.X, Is.LessThan(Body.Object.Position.X), $"picture {frame}");
-        }
-
-        Assert.That((weapon.wrist.LocalScale.X, Body.IsFacingWest), Is.EqualTo((1f, true)));
-
-        float Width() => head.ToWorld(Vector2.UnitX).X - head.Position.X;
-    }
-
-    [Test]
-    public void TheGreatKeepTheirLargeHeadsAlsoWhenTheyTurn()
-    {
-        var great = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(5f, 1f), allowAI: false, isElite: true).body!;
-        for (int frame = 0; frame < 30; frame++)
-        {
-            if (frame == 10)
-                great.FlipTowardsPositionX(great.IsFacingEast ? -99f : 99f);
-            Step();
-            Assert.That(MathF.Abs(great.neckRotator!.Object.LocalScale.X), Is.EqualTo(Creature.EliteHeadScale), $"picture {frame}");
-        }
     }
 
     [Test]
@@ -328,23 +236,6 @@ public sealed class LiveCreatureTests : GameTest
         var bounds = Body.ColliderBounds;
         foreach (float end in new[] { bounds.Min.X + 0.1f, bounds.Max.X - 0.1f })
             Assert.That(Game.HasBlockOnPoint(new Vector2(end, bounds.Min.Y - 0.1f)), $"{bounds}");
-    }
-
-    [Test]
-    public void TheFallenDoNotShareANarrowLedgeWithAFoe()
-    {
-        ground = new TrainingGround("##########", "#.h......#", "#.#......#", "#.#......#", "##########");
-        Camera.Main = Make("camera", new Vector2(8f, 5f), new Camera { Size = 6f }).Get<Camera>();
-        ground.AddHero(CreatureBodyID.GoatLord, new Vector2(6f, 1f));
-        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h'), allowAI: false);
-        Step();
-        foe.body!.Object.Position -= new Vector2(0.45f, 0f);
-        Body.Object.Position += new Vector2(0.75f, 0f);
-        hero.creatureStruct.CurrentHealth = 0;
-        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
-        Run(seconds: 2f);
-        Assert.That(Body.ColliderBounds.Max.Y, Is.LessThan(foe.body.ColliderBounds.Min.Y), $"{Body.ColliderBounds} {foe.body.ColliderBounds}");
     }
 
     [Test]
@@ -448,26 +339,5 @@ public sealed class LiveCreatureTests : GameTest
             senses.Add("wall");
         Assert.That(string.Join(", ", senses), Is.EqualTo(expected));
         Assert.That(body.HasRoomToJump);
-    }
-
-    [Test]
-    public void StarsOfOneFoeServeTheNextAndNobodyLosesHis()
-    {
-        Creature[] foes = [.. Enumerable.Range(0, 3).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f').PlusX(i), faceWest: false))];
-        Stun(0, seconds: 0.2f);
-        Run(seconds: 1f);
-        Assert.That(Stars(), Is.EqualTo("---"));
-        Stun(1, seconds: 2f);
-        Assert.That(Stars(), Is.EqualTo("-*-"));
-        Stun(0, seconds: 2f);
-        Assert.That(Stars(), Is.EqualTo("**-"));
-
-        void Stun(int foe, float seconds)
-        {
-            CreatureState.AffectCreature(Database.creatureState_stunned, foes[foe], seconds);
-            Step(3);
-        }
-
-        string Stars() => string.Concat(foes.Select(static foe => foe.body!.Object.Find("StatusIndicator") is { Active: true } ? '*' : '-'));
     }
 }

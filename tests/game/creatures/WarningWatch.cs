@@ -7,22 +7,15 @@ internal sealed class WarningWatch
 {
     public const float Least = 0.35f; // seconds in which people can answer
 
-    public const float MostDelay = 0.3f; // seconds, of a blow after its flame has reached the top
-
     private const float Afterglow = 0.25f; // seconds in which a fading glow is still seen
-    private const float FarFromBurst = BloatModule.Reach * 2f; // units
 
     private sealed class Foe(Creature creature)
     {
         public readonly Creature creature = creature;
         public readonly CreatureStruct record = creature.creatureStruct;
         public float glowsSince = float.NaN, endedAt;
-        public float saidAt = float.PositiveInfinity; // when the blow would come, once its flame had climbed halfway
-        public Vector2 place;
         public uint health;
         public bool glows, wasBusy;
-        public bool gaveWay; // since then he burns only before the blow itself: the windup counts
-        public bool isOutshone; // another burns, as if he came first
         public bool isSettled; // it has struck since it glows, or was struck itself
 
         public bool Exists => creature.Exists() && creature.body.Exists() && creature.creatureStruct == record;
@@ -35,28 +28,19 @@ internal sealed class WarningWatch
     /// <summary>Seconds, for each time when somebody struck.</summary>
     public readonly List<float> warnings = [];
 
-    /// <summary>Seconds by which each blow came later than its flame had said.</summary>
-    public readonly List<float> delays = [];
-
     /// <summary>How often somebody glowed, and how often nothing came of it, though nobody struck him.</summary>
     public int Threats { get; private set; }
 
     public int EmptyThreats { get; private set; }
 
-    /// <summary>How often somebody struck while players looked at another.</summary>
-    public int Outshone { get; private set; }
-
     /// <summary>The end of a row of a table.</summary>
     public override string ToString()
     {
         warnings.Sort();
-        delays.Sort();
         int count = warnings.Count;
         return count == 0 ? "0 |" : string.Create(
             CultureInfo.InvariantCulture,
-            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | {warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % | {100f * Outshone / count:0} % | {At(0.95f):0.00} s | {At(1f):0.00} s |");
-
-        float At(float share) => delays.Count == 0 ? 0f : delays[(int)((delays.Count - 1) * share)];
+            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | {warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % |");
     }
 
     /// <summary>After each frame.</summary>
@@ -72,7 +56,7 @@ internal sealed class WarningWatch
         {
             if (foe.Exists)
                 Look(foe);
-            else if (foe.HasBurst && heroes.Any(hero => Vector2.Distance(hero.body!.CenterPointPosition, foe.place) < FarFromBurst)) // else nobody was there
+            else if (foe.HasBurst)
                 Note(foe);
         }
 
@@ -83,7 +67,7 @@ internal sealed class WarningWatch
             blocked += hero.creatureStruct.journal?.GetPage(Game.Global.currentGameStruct.CurrentRoomNumber).incomingHitsBlocked ?? 0;
             var hit = hero.creatureStruct.localLastHitInfo;
             if (hero.IsHurtAndAlive && (hit.itemID == InventoryItemID.Weapon_Buzzsaw || hit.itemID.IsMeleeWeapon())) // what flies is seen as well
-                foes.FindAll(foe => foe.record.netID == hit.creatureThatDealtDamageNetID).ForEach(foe => Note(foe));
+                foes.FindAll(foe => foe.record.netID == hit.creatureThatDealtDamageNetID).ForEach(Note);
         }
 
         if (blocked != blockedBefore)
@@ -94,16 +78,12 @@ internal sealed class WarningWatch
     private void Look(Foe foe)
     {
         var body = foe.creature.body!;
-        foe.place = body.CenterPointPosition;
-        LookAtWeapon(foe); // first: the next flame may begin in the frame of the shot
         bool glows = body.tell is { IsShowing: true } && Camera.Main!.View.Contains(body.CenterPointPosition);
         if (glows && !foe.glows)
-            (foe.glowsSince, foe.gaveWay, foe.isSettled) = (Clock.Time, false, false);
+            (foe.glowsSince, foe.isSettled) = (Clock.Time, false);
         else if (!glows && foe.glows)
             foe.endedAt = Clock.Time;
         foe.glows = glows;
-        if (glows && body.tell!.GivesWay && foe.creature.CurrentWeapon is not Flail { IsBusySwinging: true }) // one looks at whoever strikes before him
-            (foe.glowsSince, foe.gaveWay) = (Clock.Time, true);
         foe.isSettled |= foe.record.CurrentHealth < foe.health;
         foe.health = foe.record.CurrentHealth;
         if (!glows && !float.IsNaN(foe.glowsSince) && Clock.Time - foe.endedAt > Afterglow)
@@ -113,20 +93,6 @@ internal sealed class WarningWatch
             EmptyThreats += foe.isSettled ? 0 : 1;
         }
 
-        if (body.tell is { IsUrgent: true, SecondsLeft: < CreatureTell.FlameDuration / 2f } tell)
-        {
-            foe.saidAt = MathF.Min(foe.saidAt, Clock.Time + tell.SecondsLeft);
-        }
-        else
-        {
-            if (body.tell is { IsDark: true } && !float.IsPositiveInfinity(foe.saidAt))
-                delays.Add(Clock.Time - foe.saidAt);
-            foe.saidAt = float.PositiveInfinity;
-        }
-    }
-
-    private void LookAtWeapon(Foe foe)
-    {
         bool isBusy = foe.creature.CurrentWeapon switch
         {
             BoomerangWeapon { WeaponStruct: { } boomerang } => boomerang.waitingForBoomerangToReturn,
@@ -135,21 +101,13 @@ internal sealed class WarningWatch
             _ => false,
         };
         if (isBusy && !foe.wasBusy)
-        {
-            foe.isSettled = true;
-            // A ball spares whoever runs into it until it has burnt for long enough: what counts is when it meets him.
-            if (!foe.gaveWay || foe.creature.CurrentWeapon is not Flail)
-                Note(foe, untilBlow: foe.gaveWay || foe.creature.CurrentWeapon is ElementalStaff ? foe.creature.CurrentWeapon!.WindUp : 0f); // a staff burns until it is down
-            Outshone += foe.isOutshone ? 1 : 0;
-        }
-
+            Note(foe);
         foe.wasBusy = isBusy;
-        foe.isOutshone = foe.creature.body!.tell is { IsNext: false };
     }
 
-    private void Note(Foe foe, float untilBlow = 0f)
+    private void Note(Foe foe)
     {
         foe.isSettled = true;
-        warnings.Add(float.IsNaN(foe.glowsSince) ? 0f : Clock.Time + untilBlow - foe.glowsSince);
+        warnings.Add(float.IsNaN(foe.glowsSince) ? 0f : Clock.Time - foe.glowsSince);
     }
 }

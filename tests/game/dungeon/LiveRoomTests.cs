@@ -21,10 +21,8 @@ public sealed class LiveRoomTests : GameTest
         Arrive();
     }
 
-    private void Show(params string[] plan) => Show(plan, foes: []);
-
     /// <summary>Dots are open.</summary>
-    private void Show(string[] plan, Vector2[] foes, TrapStruct? trap = null)
+    private void Show(params string[] plan)
     {
         var run = SampleRun.With(rooms: 1);
         var room = run.RoomAt(0);
@@ -42,19 +40,6 @@ public sealed class LiveRoomTests : GameTest
 
         run.netIDDatabase.InsertNewStruct(
             new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, room.wallVectors.At(0)) { parentDungeonRoomNetID = room.netID }, NetIDType.Master);
-        foreach (var cell in foes)
-        {
-            var foe = CreatureTemplate.Get(CreatureTemplateID.Enemy_CrescentWarrior)!.CreateNpcCreatureStruct(cell, faceWest: true);
-            (foe.factionID, foe.parentDungeonRoomNetID) = (FactionID.Dark, room.netID);
-            run.netIDDatabase.InsertNewStruct(foe, NetIDType.Master);
-        }
-
-        if (trap != null)
-        {
-            trap.parentDungeonRoomNetID = room.netID;
-            run.netIDDatabase.InsertNewStruct(trap, NetIDType.Master);
-        }
-
         Game.currentGameStruct = run;
         Game._LoadSavedGameFromGameStruct(run, LoadingSpeed.Quick, isQuickRestart: false);
         Arrive();
@@ -73,37 +58,6 @@ public sealed class LiveRoomTests : GameTest
             Assert.That(MathF.Abs(body.Object.Position.Y - Room.PlayerCreatureSpawnPosition.Y), Is.LessThan(0.1f));
             Assert.That(Camera.Main!.View.Contains(body.Object.Position));
         }
-    }
-
-    [Test]
-    public void FoesWhoBeginInOnePlaceHaveGroundOfTheirOwn()
-    {
-        Vector2 group = new(6f, 3f);
-        Show(["..........", "..........", ".....###..", "........#.", "#########."], foes: [group, group, group, group]);
-        var places = Game.currentGameStruct.netIDDatabase.creatureStructs.Values
-            .Where(static one => one is { factionID: FactionID.Dark, creature.body: not null }).Select(static one => one.creature!.body!.Object.Position).ToList();
-        Assert.That(places, Has.Count.EqualTo(4));
-        Assert.That(places, Has.One.Matches<Vector2>(place => Vector2.Distance(place, SpawnVector.ToWorldPosition(group)) < 0.5f), "one stays");
-        for (int i = 0; i < places.Count; i++)
-            Assert.That(places.Skip(i + 1), Is.All.Matches<Vector2>(place => Vector2.Distance(place, places[i]) > 1.5f));
-    }
-
-    [Test]
-    public void APitHoldsNoMoreFoesThanOneCanTellApart()
-    {
-        Show(["............", "............", "##...#......", "############"], foes: [new(2f, 1f), new(3f, 1f), new(4f, 1f)]);
-        var foes = Game.currentGameStruct.netIDDatabase.creatureStructs.Values.Where(static one => one is { factionID: FactionID.Dark, creature.body: not null });
-        Assert.That(foes.Count(static foe => foe.creature!.body!.Object.Position.X < SpawnVector.ToWorldPosition(new Vector2(4.5f, 1f)).X), Is.EqualTo(2));
-    }
-
-    [Test]
-    public void NobodyBeginsInTheWayOfABlade()
-    {
-        Vector2 cell = new(6f, 1f), place = SpawnVector.ToWorldPosition(cell);
-        var blade = TrapStruct.NewStructForPinwheel(cell, TrapPositionID.WestBlock, place, place.PlusX(2f), lerpDuration: 2f);
-        Show(["............", "............", "............", "############"], [cell], blade);
-        var foe = Game.currentGameStruct.netIDDatabase.creatureStructs.Values.First(static one => one.factionID == FactionID.Dark).creature!;
-        Assert.That(foe.body!.IsInWayOfTrap, Is.False);
     }
 
     [Test]
@@ -132,9 +86,9 @@ public sealed class LiveRoomTests : GameTest
         first.body!.Object.Position = way.Object.ToWorld(new Vector2(3f, -1f));
         Run(seconds: 3f);
         Assert.That(Game.dungeonRoomTransitioner.IsActiveOrFading, Is.False, "one waits for the other");
-        Assert.That(Camera.Main!.View.Contains(second.body!.Object.Position), "who plays on is seen");
+        Assert.That(Camera.Main!.View.Contains(first.body.Object.Position) && Camera.Main.View.Contains(second.body!.Object.Position));
 
-        second.body.Object.Position = way.Object.ToWorld(new Vector2(2.2f, -1f));
+        second.body!.Object.Position = way.Object.ToWorld(new Vector2(2.2f, -1f));
         Step(2);
         Arrive();
         Run(seconds: 0.5f);
@@ -224,6 +178,29 @@ public sealed class LiveRoomTests : GameTest
         Show(plan.Split('/'));
         var (blocks, walls, fades, corners, rockFades, rockCorners, skirtings) = Room.TotalPieces;
         Assert.That(new[] { blocks, walls, fades, corners, rockFades, rockCorners, skirtings }, Is.EqualTo(pieces));
+    }
+
+    [Test]
+    public void AWindowGrowsDarkBehindWhoeverStandsBeforeIt()
+    {
+        BeginRun();
+        Enter(1);
+        foreach (var foe in Game.AllCreaturesInRoom.Where(static creature => !creature.BelongsToAPlayer))
+            foe.ReturnCreatureToPool(reloadingScene: false);
+        var window = Room.shape.GetBelow<DimmingWindow>()!.Object;
+        float Light() => window.Get<Sprite>()!.Tint.R;
+        float light = Light();
+        var body = Game.activeHumanPlayers[0].creature!.body!;
+        for (int i = 0; i < 60; i++)
+        {
+            body.Object.Position = window.Get<Sprite>()!.WorldBounds.Centre;
+            Engine.Step();
+        }
+
+        Assert.That(Light(), Is.LessThan(light * 0.8f));
+        body.Object.Position = Room.PlayerCreatureSpawnPosition;
+        Run(seconds: 1f);
+        Assert.That(Light(), Is.EqualTo(light));
     }
 
     [Test]

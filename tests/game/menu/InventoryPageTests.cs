@@ -27,29 +27,6 @@ public sealed class InventoryPageTests : GameTest
         CategoryItem RowOf(WeaponStruct weapon) => page.Items.First(row => row.action.InventoryItemStruct == weapon);
     }
 
-    [Test]
-    public void TheBagOpensAtWhatIsNew()
-    {
-        var ground = new TrainingGround("####", "#h.#", "####");
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
-        var find = ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
-        var bag = hero.creatureStruct.inventoryStruct;
-        bag.RemoveItemNetID(find.netID, hero.creatureStruct, equipAdjacentItemIfNeeded: true, removeFromNetIDDatabase: false, out _);
-        hero.creatureStruct.AcquireOrEquipInventoryItemStruct(find, equip: false, transferringFromOtherCreature: false);
-        Game.AssignPlayerHUDs();
-        Step(2);
-        foreach (bool isNew in new[] { true, false })
-        {
-            Press(KeyCode.I);
-            Run(seconds: 1f);
-            Assert.That(Singletons.canvasMenu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct, Is.SameAs(find));
-            Assert.That(Engine.Texts.Any(static text => text.Contains("[New]", StringComparison.Ordinal)), Is.EqualTo(isNew));
-            Press(KeyCode.Escape);
-            Run(seconds: 1f);
-        }
-    }
-
     /// <summary>The card goes with the rows, and comes back behind the one that would have stood beside itself.</summary>
     [Test]
     public void NothingIsComparedWithItself()
@@ -58,9 +35,7 @@ public sealed class InventoryPageTests : GameTest
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
-        var inventory = hero.creatureStruct.inventoryStruct;
-        var best = inventory.GetMostPowerfulWeaponStruct(hero.creatureStruct.parentNetIDDatabase)!;
-        inventory.currentMainItemNetID = best.netID;
+        var best = hero.creatureStruct.inventoryStruct.GetMostPowerfulWeaponStruct(hero.creatureStruct.parentNetIDDatabase);
         Game.AssignPlayerHUDs();
         Step(2);
         Press(KeyCode.I);
@@ -78,31 +53,6 @@ public sealed class InventoryPageTests : GameTest
         }
 
         Assert.That(isWanted);
-
-        // With the other one in hand he wants to know what is better about this.
-        inventory.currentMainItemNetID = inventory.itemNetIDs.First(id => id != best.netID);
-        Press(KeyCode.Up);
-        Run(seconds: 0.2f);
-        Assert.That(menu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct, Is.EqualTo(best));
-        Assert.That(menu.comparison_modifierUIGroupContainer.Object.ActiveInTree && Engine.FindText("EQUIPPED:") != null);
-    }
-
-    [Test]
-    public void NewsDoNotCoverWhatIsCompared()
-    {
-        var ground = new TrainingGround("####", "#h.#", "####");
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
-        Game.AssignPlayerHUDs();
-        Step(2);
-        Press(KeyCode.I);
-        Run(seconds: 1f);
-        var menu = Singletons.canvasMenu;
-        menu.ShowItemComparison(weapon, playSoundEffect: false);
-        NotificationSystem.CreateNotification(null, "Sold", "Loose Bow\nGold: 99", NotificationSystem.colorProfile_gold);
-        Run(seconds: 1f);
-        var news = Engine.All<NotificationDiv>().Single(static card => card.Object.ActiveInTree).panelRect.PixelBox;
-        Assert.That(news.Overlaps(menu.comparison_modifierUIGroupContainer.PixelBox), Is.False);
     }
 
     [Test]
@@ -177,81 +127,23 @@ public sealed class InventoryPageTests : GameTest
         Assert.That(hero.creatureStruct.inventoryStruct.itemNetIDs, Has.Count.EqualTo(1));
     }
 
-    /// <summary>A second press finds the thing sold, not the next one, and what he fights with goes only after a question.</summary>
+    /// <summary>A second press finds the thing sold, not the next one.</summary>
     [Test]
-    public void HastyPressesSellOneThingAndNeverWhatIsInHand()
+    public void HastyPressesSellOneThing()
     {
-        var (hero, merchant) = VisitMerchant(InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Scythe, InventoryItemID.Weapon_Bow);
-        var inHand = hero.inventoryStruct.GetAllInventoryItemStructs(hero.parentNetIDDatabase).Single(static item => item is { IsWeapon: true, IsEquipped: true })!;
-        inHand.SetItemMark(ItemMark.Junk);
-        Assert.That(hero.inventoryStruct.HasSellableJunk(hero.parentNetIDDatabase), Is.False);
-        Assert.That(Action_SellAllJunkToMerchant.SellAllJunk(hero, merchant).Sold, Is.Empty);
-
+        var (hero, _) = VisitMerchant(InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Scythe, InventoryItemID.Weapon_Bow);
         var (menu, page) = (Singletons.canvasMenu, Game.GetCategory(CategoryID.Merchant_SellToMerchant)!);
         menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: false);
         Step(2);
         Assert.That(menu.refreshButton.VisibleText, Does.Contain("Sell junk").IgnoreCase, "the button says what it does");
-        Sell(page.Items.First(row => row.action.InventoryItemStruct is { IsWeapon: true, IsEquipped: false }));
-        Assert.That((Weapons(), Game.alertBox.IsFadingInOrShowing), Is.EqualTo((2, false)));
-        Sell(page.Items.First(row => row.action.InventoryItemStruct == inHand));
-        Assert.That((Weapons(), Game.alertBox.IsFadingInOrShowing), Is.EqualTo((2, true)));
-        Run(seconds: 0.5f);
-        Press(KeyCode.E);
-        Run(seconds: 0.5f);
-        Assert.That((Weapons(), Game.alertBox.IsFadingInOrShowing, page.SelectedItem!.action.InventoryItemStruct), Is.EqualTo((1, false, inHand)));
+        for (int i = 0; i < 3; i++)
+        {
+            Press(KeyCode.E);
+            Run(seconds: 0.05f);
+        }
+
+        Assert.That(hero.inventoryStruct.GetTotalWeaponStructs(hero.parentNetIDDatabase, includeJunk: true), Is.EqualTo(2));
         Assert.That(Engine.Texts, Has.Some.Contains("[Sold]"));
-
-        int Weapons() => hero.inventoryStruct.GetTotalWeaponStructs(hero.parentNetIDDatabase, includeJunk: true);
-
-        void Sell(CategoryItem row)
-        {
-            page.SetSelectedItem(row);
-            for (int i = 0; i < 3; i++)
-            {
-                Press(KeyCode.E);
-                Run(seconds: 0.05f);
-            }
-        }
-    }
-
-    [Test]
-    public void WhoeverSellsBeginsAtWhatHeCanBestDoWithout()
-    {
-        var (hero, _) = VisitMerchant(InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Scythe, InventoryItemID.Weapon_Bow);
-        var junk = hero.inventoryStruct.GetBestWeaponStruct(InventoryItemID.Weapon_Scythe, hero.parentNetIDDatabase, NetID.zero)!;
-        junk.SetItemMark(ItemMark.Junk);
-        Press(KeyCode.Tab);
-        Run(seconds: 0.2f);
-        Assert.That(Singletons.canvasMenu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct, Is.EqualTo(junk));
-    }
-
-    /// <summary>The arrow and the card measure by the same weapon: the best of that kind, not the best of all.</summary>
-    [Test]
-    public void WhoeverBuysComparesWithWhatTheArrowSpeaksOf()
-    {
-        var (hero, _) = VisitMerchant(InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Katana, InventoryItemID.Weapon_Bow);
-        var weapons = hero.inventoryStruct.GetWeaponStructs_UnsortedGeneric(hero.parentNetIDDatabase, includeJunk: true);
-        foreach (var row in Singletons.canvasMenu.CurrentCategory!.Items)
-        {
-            if (row.action is not { RefreshButtonAction: Action_ShowComparisonPopUp comparison, InventoryItemStruct: WeaponStruct offered })
-                continue;
-            var rival = weapons.Find(own => own.itemID == offered.itemID);
-            Assert.That(comparison.Own, Is.EqualTo(rival ?? hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase)), offered.Name);
-        }
-    }
-
-    [Test]
-    public void WhileTheMerchantLeavesTheKeyOfTheInventoryIsHeard([Values(1, 8, 17)] int framesBetween)
-    {
-        VisitMerchant(InventoryItemID.Weapon_Axe);
-        Press(KeyCode.Escape);
-        Step(framesBetween);
-        Press(KeyCode.I);
-        Run(seconds: 0.7f);
-        Assert.That(Singletons.canvasMenu.ShowsInventoryOf(Game.activeHumanPlayers[0]));
-        Press(KeyCode.I);
-        Run(seconds: 0.7f);
-        Assert.That((Singletons.canvasMenu.IsCompletelyHidden, Database.gameState_usingMerchantMenu.IsOnStack), Is.EqualTo((true, false)));
     }
 
     private (CreatureStruct Hero, CreatureStruct Merchant) VisitMerchant(params InventoryItemID[] weapons)

@@ -9,7 +9,6 @@ public sealed class MenuTests : GameTest
     private sealed class Page(int rows, float rowHeight = Action.DefaultMenuItemHeight) : Category
     {
         public int executed;
-        public bool isReadFirst;
         public Category? parent;
         public FilterGroup? filter;
 
@@ -35,7 +34,6 @@ public sealed class MenuTests : GameTest
             public override string RightPanelTitle => Title;
             public override string Description => "Nothing.";
             public override string ConfirmText => "Count";
-            public override bool IsChosenFirst => page.isReadFirst;
             public override void ExecuteAction() => page.executed++;
         }
     }
@@ -107,69 +105,6 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
-    public void TheInventoryOpensFromThePauseAndLeadsBackToIt()
-    {
-        EnterRun();
-        Step(2);
-        Tap(KeyCode.Escape);
-        Press(KeyCode.I);
-        Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
-        Assert.That(Menu.CurrentCategory!.IsForPlayerInventory);
-        Close();
-        Assert.That((Game.GameState, Game.miniPauseMenu.IsActive), Is.EqualTo(((GameState)Database.gameState_usingMiniPauseMenu, true)));
-    }
-
-    /// <summary>The run goes on when it can be seen again; whoever is faster jumps then.</summary>
-    [Test]
-    public void WhoeverJumpsWhileTheInventoryLeavesJumpsAsSoonAsItHasGone()
-    {
-        EnterRun();
-        Step(2);
-        Tap(KeyCode.I);
-        Run(seconds: 0.5f);
-        Tap(KeyCode.Escape);
-        Assert.That(Menu.IsSlidingDown);
-        Press(KeyCode.Space);
-        Engine.RunUntil(static () => Game.activeHumanPlayers[0].jump.isDown, withinSeconds: 0.5f);
-        Step();
-        Assert.That((Menu.IsCompletelyHidden, Game.activeHumanPlayers[0].jump.isDown), Is.EqualTo((true, false)));
-    }
-
-    [Test]
-    public void EveryPressOfTheKeyOfTheInventoryCountsHoweverFast([Values] bool fromPause, [Values(1, 8, 17)] int framesBetween)
-    {
-        EnterRun();
-        Step(2);
-        if (fromPause)
-            Tap(KeyCode.Escape);
-        string before = Game.GameStatesAsString;
-        for (int press = 1; press <= 4; press++)
-        {
-            Press(KeyCode.I);
-            Step(framesBetween);
-            Assert.That(Menu.IsActive, Is.EqualTo(press % 2 == 1), $"press {press}");
-        }
-
-        Run(seconds: 0.5f);
-        Assert.That((Menu.IsCompletelyHidden, Game.GameStatesAsString), Is.EqualTo((true, before)));
-    }
-
-    /// <summary>Fingers overlap, and frames may be long.</summary>
-    [Test]
-    public void WhoeverLeavesTheInventoryAndOpensItInOneFrameSeesItAgain()
-    {
-        EnterRun();
-        Step(2);
-        Press(KeyCode.I);
-        Run(seconds: 0.5f);
-        Engine.Devices.Press(KeyCode.Escape);
-        Press(KeyCode.I);
-        Engine.RunUntil(static () => Menu.IsSlidingDown, withinSeconds: 0.1f);
-        Run(seconds: 0.5f);
-        Assert.That(Menu.IsShowingAndNotSliding);
-    }
-
-    [Test]
     public void OpenedAgainWhileItLeavesItForgetsWhatItWasOpenedFor()
     {
         string before = Game.GameStatesAsString;
@@ -195,18 +130,6 @@ public sealed class MenuTests : GameTest
         Device.Global.isOnline = false;
         Close();
         Assert.That(Clock.Scale, Is.EqualTo(1f));
-    }
-
-    [Test]
-    public void NewsOfATradeGoWithItsPage()
-    {
-        Open(new Page(3));
-        InventoryItemStruct.TellOfSale("Merchant_ItemSold", "Loose Bow\n", gold: 99);
-        Run(seconds: 1.5f);
-        Assert.That(Engine.Texts, Has.Some.Contains("Loose Bow"));
-        Menu.SetCategoryAndUpdateAppearance(new Page(2), forceRebuildMenuItems: true);
-        Run(seconds: 1.5f);
-        Assert.That(Engine.Texts, Has.None.Contains("Loose Bow"));
     }
 
     #endregion
@@ -244,30 +167,6 @@ public sealed class MenuTests : GameTest
             Tap(KeyCode.Down);
         Assert.That((Engine.FindText($"Row {shown + 1}") != null, Engine.FindText("Row 2") != null && shown > 19), Is.EqualTo((true, false)));
         Assert.That(Menu.paginationText.Text, Does.Contain("2"));
-    }
-
-    [Test]
-    public void APadAndPageKeysTurnLongPages([Values] bool byPad)
-    {
-        var pad = byPad ? Engine.Devices.AttachPad("Pad") : null;
-        Step(5);
-        pad?.Press(PadControl.South);
-        Step(2);
-        var page = new Page(60);
-        Open(page);
-        int shown = Menu.leftPanel.currentMenuItems.Count;
-        foreach (var (key, control, first) in new[]
-        {
-            (KeyCode.PageDown, PadControl.RightStickRight, shown), (KeyCode.PageUp, PadControl.RightStickLeft, 0),
-        })
-        {
-            if (byPad)
-                pad!.Press(control);
-            else
-                Press(key);
-            Step(2);
-            Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(first));
-        }
     }
 
     [Test]
@@ -327,21 +226,6 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
-    public void WithoutRowsABarIsChosenAndKeepsTheKeysWhileItsListIsOpen()
-    {
-        Open(Game.GetCategory(CategoryID.HighScores)!);
-        var bar = Menu.currentMenuFilter;
-        Assert.That(bar, Is.Not.Null.And.SameAs(Menu.currentMenuFilters[0]));
-        Tap(KeyCode.Down);
-        Tap(KeyCode.Return);
-        Tap(KeyCode.Right);
-        Assert.That((Game.GameState, Menu.currentMenuFilter), Is.EqualTo(((GameState)Database.gameState_usingContextMenu, bar)));
-        Tap(KeyCode.Escape);
-        Tap(KeyCode.Right);
-        Assert.That(Menu.currentMenuFilter, Is.SameAs(Menu.currentMenuFilters[1]));
-    }
-
-    [Test]
     public void ALongPopUpTurnsItsPagesAndIsGoneWithTheRunThatItBelongedTo()
     {
         Open(Game.GetCategory(CategoryID.HighScores)!);
@@ -369,11 +253,7 @@ public sealed class MenuTests : GameTest
             Tap(key);
         Assert.That(volume.IntAmount, Is.EqualTo(before));
         Tap(KeyCode.Left);
-        int step = before - volume.IntAmount;
-        Assert.That(step, Is.GreaterThan(0));
-        Engine.Devices.Hold(KeyCode.Left);
-        Run(seconds: 0.6f);
-        Assert.That(volume.IntAmount, Is.EqualTo(before - 4 * step).Within(step), "it goes on");
+        Assert.That(volume.IntAmount, Is.LessThan(before));
     }
 
     [Test]
@@ -445,47 +325,6 @@ public sealed class MenuTests : GameTest
         Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(1));
     }
 
-    /// <summary>What costs something is read about first, and so is whatever a finger hides.</summary>
-    [TestCase("mouse", false, 1)]
-    [TestCase("mouse", true, 0)]
-    [TestCase("finger", false, 0)]
-    public void OneClickDoesWhatARowOffers(string device, bool isReadFirst, int expected)
-    {
-        var page = new Page(5) { isReadFirst = isReadFirst };
-        Open(page);
-        var place = page.Items[2].canvasMenuItem!.Rect.PixelBox.Centre;
-        for (int clicks = 0; clicks < 2; clicks++)
-        {
-            if (device == "mouse")
-                Click(place);
-            else
-                Touch(place);
-            Step(2);
-            Assert.That((page.CurrentSelectedItemIndex, page.executed), Is.EqualTo((2, expected + clicks)));
-        }
-
-        void Touch(Vector2 pixel)
-        {
-            Engine.Devices.Touch(1, pixel);
-            Step(3);
-            Engine.Devices.EndTouch(1, pixel);
-        }
-    }
-
-    [Test]
-    public void WhoeverClicksEverythingTwiceMeansOneRowOnly()
-    {
-        var (parent, child) = (Game.GetCategory(CategoryID.Input)!, Game.GetCategory(CategoryID.KeyboardProfile_ViewEdit)!);
-        Open(parent);
-        var keys = parent.Items.First(static item => item.action.Title == "Keys...");
-        var place = keys.canvasMenuItem!.Rect.PixelBox.Centre;
-        Click(place);
-        Step(2);
-        Click(place);
-        Step(2);
-        Assert.That((Menu.CurrentCategory, Database.gameState_listeningForKeyCode.IsOnStack), Is.EqualTo((child, false)));
-    }
-
     /// <summary>Every row, every tab and the way out, with one device only. Pages that are built later walk along.</summary>
     [Test]
     public void EveryPageCanBeWalkedWith([Values("keys", "pad", "mouse")] string device)
@@ -502,7 +341,7 @@ public sealed class MenuTests : GameTest
             for (int i = 0; i < rows.Length; i++)
             {
                 seen.Add(page.SelectedItem);
-                GoOn(KeyCode.Down, PadControl.PadDown, target: null); // a click would do what the row offers
+                GoOn(KeyCode.Down, PadControl.PadDown, rows[(first + i + 1) % rows.Length].canvasMenuItem?.Rect);
             }
 
             Assert.That((seen.Count, rows.Length == 0 || page.SelectedItem == rows[first]), Is.EqualTo((rows.Length, true)), $"the rows of {page}");
@@ -522,7 +361,7 @@ public sealed class MenuTests : GameTest
             else if (target != null)
                 Engine.Devices.Click(target.PixelBox.Centre);
             else
-                Engine.Devices.Wheel = -1f;
+                Engine.Devices.Wheel = -1f; // the next row lies on the next sheet
             Step(2);
         }
     }

@@ -103,10 +103,7 @@ public sealed class PageTests : GameTest
     [TestCase("123456789", ExpectedResult = "1234|5678|9")]
     [TestCase("A1A2A3", ExpectedResult = "A123")]
     [TestCase("A12B3456", ExpectedResult = "A12|B345|B6")]
-    [TestCase("A1B234", ExpectedResult = "A1B2|B34")]
-    [TestCase("A1B234", true, ExpectedResult = "A1|B234")]
-    [TestCase("A1B23456", true, ExpectedResult = "A1|B234|B56")]
-    public string SpreadsRowsOverPages(string entries, bool breaksAtHeadings = false)
+    public string SpreadsRowsOverPages(string entries)
     {
         var headings = new Dictionary<char, CategoryItemGroup>();
         var names = new Dictionary<CinderClass, char>();
@@ -125,23 +122,10 @@ public sealed class PageTests : GameTest
         {
             book.Begin(100f, 30f, 20f);
             book.AddItems(page);
-            if (breaksAtHeadings)
-                book.BreakAtHeadings();
         }
 
         Assert.That(book.PageIndexOf(page.items[^1]), Is.EqualTo(book.pages.Count - 1));
         return string.Join('|', book.pages.Select(sheet => string.Concat(sheet.entries.Select(entry => names[entry]))));
-    }
-
-    [TestCase(11, ExpectedResult = "7 4")]
-    [TestCase(31, ExpectedResult = "9 9 9 4")]
-    [TestCase(20, ExpectedResult = "10 10")]
-    public string NoPageIsLeftWithASingleRow(int rows)
-    {
-        var book = new PseudoBook(100f, 10f, 0f);
-        book.AddItems(PageOf(new string('x', rows), chosen: 0));
-        book.BreakAtHeadings();
-        return string.Join(' ', book.pages.Select(static sheet => sheet.entries.Count));
     }
 
     [Test]

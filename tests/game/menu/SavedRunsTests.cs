@@ -44,65 +44,6 @@ public sealed class SavedRunsTests : GameTest
     }
 
     [Test]
-    public void NobodyIsLedToAnEmptyList()
-    {
-        Action alone = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame);
-        Action onCouch = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_CouchCoop_LoadSavedGame);
-        Assert.That((alone.DimConfirmButton, onCouch.DimConfirmButton), Is.EqualTo((true, true)));
-        Save(GameSetupMode.CouchCoop, 2, 100);
-        Assert.That((alone.DimConfirmButton, onCouch.DimConfirmButton), Is.EqualTo((true, false)));
-        Page.GameSetupMode = GameSetupMode.NetworkCoop; // he has looked for runs on a server before
-        Assert.That(alone.Description, Does.StartWith("No saved runs."));
-    }
-
-    [Test]
-    public void TheWayToSavedRunsTellsWhichOneWaits()
-    {
-        Action load = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame);
-        Save(GameSetupMode.Singleplayer, 1, savedAt: 1_700_000_000);
-        Save(GameSetupMode.Singleplayer, 1, savedAt: 1_600_000_000);
-        Save(GameSetupMode.CouchCoop, 2, savedAt: 1_800_000_000);
-        Assert.That(load.Description, Does.Contain("Cindervale Keep").And.Contain("2023"));
-    }
-
-    [Test]
-    public void WhereARunWaitsTheWayToItIsChosenFirst()
-    {
-        Assert.That(Chosen(Game.category_play2_singleplayer), Is.InstanceOf<Action_EnterDungeonAsNewGame>());
-        var file = Save(GameSetupMode.Singleplayer, 1, 100);
-        Assert.That(Chosen(Game.category_play2_couchCoop), Is.InstanceOf<Action_ShowInputDeviceAssigner>());
-        Assert.That(Chosen(Game.category_play2_singleplayer), Is.InstanceOf<Action_ShowCanvasMenuWithCategory>());
-
-        App.Global.fileSystem.DeleteFile(file);
-        Assert.That(Chosen(Game.category_play2_singleplayer), Is.InstanceOf<Action_EnterDungeonAsNewGame>());
-
-        static Action Chosen(Category page)
-        {
-            new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
-            Game.canvasMenu.SlideDown(playSoundEffect: false);
-            return page.SelectedItem!.action;
-        }
-    }
-
-    /// <summary>Whichever run he has looked at before: the way there names the newest.</summary>
-    [Test]
-    public void TheListOpensOnTheRunThatWasAnnounced()
-    {
-        Save(GameSetupMode.Singleplayer, 1, 100);
-        Save(GameSetupMode.Singleplayer, 1, 200);
-        Action load = new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame);
-        for (int i = 0; i < 2; i++)
-        {
-            new Action_ShowCanvasMenuWithCategory(Game.category_play2_singleplayer).ExecuteAction();
-            load.ExecuteAction();
-            Assert.That(Page.SelectedItem!.action.GameStruct!.timestamp_lastSaved, Is.EqualTo(200));
-            Page.SelectNextItem();
-            Game.canvasMenu.ForceRebuildCurrentCategory();
-            Assert.That(Page.SelectedItem!.action.GameStruct!.timestamp_lastSaved, Is.EqualTo(100), "he looks at another one");
-        }
-    }
-
-    [Test]
     public void EverybodyOnTheCouchKeepsTheDeviceThatHeTook()
     {
         Engine.Devices.AttachPad("one");

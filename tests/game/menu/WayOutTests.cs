@@ -80,24 +80,6 @@ public sealed class WayOutTests : GameTest
         GoBackUntil(() => Game.GameStatesAsString == playing, "back to the run");
     }
 
-    [Test]
-    public void WhoeverPausesWhileHisBagClosesMayLookIntoItAgain()
-    {
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
-        Game.HandOutInputDevices();
-        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
-        Take("keyboard");
-        string playing = Game.GameStatesAsString;
-        foreach (var (key, seconds) in new[] { (KeyCode.I, 1f), (KeyCode.I, 0.05f), (KeyCode.Escape, 0.05f), (KeyCode.I, 1f) })
-        {
-            Press(key);
-            Run(seconds);
-        }
-
-        Assert.That(Menu.IsShowingAndNotSliding);
-        GoBackUntil(() => Game.GameStatesAsString == playing, "the inventory");
-    }
-
     private void Show(Category page)
     {
         new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();

@@ -289,7 +289,6 @@ public sealed class ReportTests : GameTest
         Answer(answer);
         new Action_Privacy_PromptToDeleteData().ExecuteAction();
         Run(seconds: 0.3f);
-        Tap(KeyCode.Right);
         Tap(KeyCode.Return);
         Run(seconds: 0.5f);
         Assert.That((sent.Single().Page, sent[0].Form["EngineDeviceID"]), Is.EqualTo(("/DeletePrivateData.request", Machine.InstallationId)));

@@ -85,7 +85,6 @@ public sealed class TaskTests : GameTest
     {
         EnterRoom();
         ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'));
-        Engine.RunUntil(static () => Game.fightWatch.IsOn);
         Game.account.OnPlayerSuicided(InventoryItemID.Weapon_Grenade, GameModeID.ClassicEndless);
         Database.gameState_returningToTitleScreen.AddToStack();
         int frames = 0;

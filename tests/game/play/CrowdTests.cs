@@ -8,7 +8,7 @@ public sealed class CrowdTests : GameTest
     private const int TwoMinutes = 120 * 60; // frames
     private const float HalfASecond = 0.5f;
 
-    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, float WorstMoments, WarningWatch Warnings, HeapWatch Heaps, FocusWatch Focus, FlyerWatch Flyers, IdleWatch Idle, TrapWatch Traps);
+    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, int Together, float WorstMoments, WarningWatch Warnings, HeapWatch Heaps);
 
     private Creature Enter(string seed, ushort room)
     {
@@ -22,7 +22,8 @@ public sealed class CrowdTests : GameTest
 
         var (run, hero) = (Game.currentGameStruct, Game.activeHumanPlayers[0].creature!);
         var rules = run.Ruleset!;
-        var combo = RarityTierCombo.Of(rules.GetFlatTierForRoomNumber(room).id, rules.GetExpectedRarityForRoomNumber(room)!.id);
+        var combo = new RarityTierCombo(
+            (RarityTierComboID)(((int)rules.GetFlatTierForRoomNumber(room).id - 1) * 7 + (int)rules.GetExpectedRarityForRoomNumber(room)!.id));
         var axe = Database.GetWeaponTemplate(InventoryItemID.Weapon_Axe)!.NewWeaponStruct(nameIndex: 0, combo, ElementID.Physical, room);
         Conjuring.Give(hero.creatureStruct, axe, equip: true);
         return hero;
@@ -35,7 +36,7 @@ public sealed class CrowdTests : GameTest
         var steered = new SteeredHero(Engine) { Guards = true };
         steered.EnterRoom();
         var record = hero.creatureStruct;
-        var (warnings, heaps, focus, flyers, idle, traps) = (new WarningWatch(), new HeapWatch(), new FocusWatch(), new FlyerWatch(), new IdleWatch(), new TrapWatch());
+        var (warnings, heaps) = (new WarningWatch(), new HeapWatch());
         int foes = run.netIDDatabase.creatureStructs.Values.Count(
             one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
         int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes, together = 0;
@@ -50,10 +51,6 @@ public sealed class CrowdTests : GameTest
             {
                 warnings.Look([hero]);
                 heaps.Look();
-                focus.Look(hero);
-                flyers.Look(hero);
-                idle.Look(hero);
-                traps.Look(hero, isHurt: record.CurrentHealth < record.MaxHealth);
             }
 
             if (record.CurrentHealth < record.MaxHealth)
@@ -65,8 +62,6 @@ public sealed class CrowdTests : GameTest
                 var foe = record.localLastHitInfo.creatureThatDealtDamageNetID;
                 together += foe != lastFoe && Clock.Time - lastHitAt < HalfASecond ? 1 : 0;
                 (lastFoe, lastHitAt) = (foe, Clock.Time);
-                if (run.netIDDatabase.creatureStructs.GetValueOrDefault(foe) is { IsZavivu: true })
-                    flyers.NoteCut();
             }
 
             bool isStunned = hero.StateStackContains(CreatureStateID.Stunned);
@@ -87,30 +82,7 @@ public sealed class CrowdTests : GameTest
 
         int blocked = (int)(record.journal?.GetPage(room).incomingHitsBlocked ?? 0);
         float worst = moments.Select(static moment => moment.Lost).OrderDescending().Take(moments.Count / 10 + 1).DefaultIfEmpty().Average();
-        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, worst, warnings, heaps, focus, flyers, idle, traps);
-    }
-
-    [TestCase("brass", 6)] // of arcane lords
-    [TestCase("ash", 30)]
-    public void WhoDefendsHimselfIsNeverOutOfPlayForLong(string seed, int room)
-    {
-        var fight = Watch(seed, (ushort)room);
-        Assert.That((float)fight.Stunned / fight.Frames, Is.LessThan(0.15f));
-        Assert.That(fight.ShortestPause, Is.GreaterThan(60), "frames in which he can act between two stuns");
-        Assert.That(fight.Warnings.warnings, Is.All.GreaterThan(WarningWatch.Least), "seconds: however many are about to strike, he sees each burn");
-        Assert.That((float)fight.Warnings.Outshone / fight.Warnings.warnings.Count, Is.LessThan(0.03f), "whoever burns brightest strikes first");
-    }
-
-    [Test]
-    public void WhoeverComesInMayLookAround()
-    {
-        var hero = Enter("brass", 6); // an arcane lord waits right behind the entrance
-        Run(seconds: 0.9f);
-        var foes = Game.currentGameStruct.netIDDatabase.creatureStructs.Values
-            .Where(static one => one is { factionID: FactionID.Dark, creature.ai.visiblePlayerCreature: not null }).ToList();
-        Assert.That(foes, Is.Not.Empty);
-        Assert.That(foes.Exists(static foe => foe.creature!.body!.tell is { IsShowing: true }), Is.False, "nobody threatens him yet");
-        Engine.RunUntil(() => hero.IsHurtAndAlive, 15f); // first they let him come out of the door
+        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, together, worst, warnings, heaps);
     }
 
     [Explicit("Prints how the rooms of a seed fight: see docs/creatures.md")]
@@ -119,14 +91,13 @@ public sealed class CrowdTests : GameTest
     {
         foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "brass 6").Split(','))
         {
-            Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete); // a profile keeps twenty runs
             RestartProgram();
             string[] words = place.Split(' ');
             var (seed, room) = (words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture));
             var fight = Watch(seed, room);
             float minutes = fight.Frames / 3600f;
             TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {100f * fight.WorstMoments:0} % | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps} {fight.Focus} {fight.Flyers} {fight.Idle}{fight.Traps}"));
+                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Together / minutes:0.0} | {100f * fight.WorstMoments:0} % | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps}"));
             foreach (string line in fight.Heaps.story)
                 TestContext.Progress.WriteLine("    " + line);
         }

@@ -166,6 +166,18 @@ public sealed partial class MishapTests
             Tap(then);
     }
 
+    private void LookIntoChest()
+    {
+        var chest = Records.GetDungeonRoomObjectStructsForRoom(Dungeon.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>()
+            .First(static chest => chest.CanBeActivatedByCreatureStruct(Heroes[0], out _));
+        GoTo(chest.roomObject!.Object.Position);
+        chest.roomObject.OnCreaturePressedActionToInteract(Heroes[0].creature!);
+        Run(seconds: 3f);
+        GoTo(chest.roomObject.Object.Position); // a blade beside it may have driven him off
+        Tap(KeyCode.E);
+        Assert.That(Heroes[0].creature!.IsInspectingTreasureChest);
+    }
+
     private void Talk(CreatureBodyID resident)
     {
         var body = Records.GetCreatureStructsForDungeonRoom(Dungeon.currentDungeonRoomNetID).First(one => one.creatureBodyID == resident).creature!.body!;

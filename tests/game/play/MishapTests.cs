@@ -9,6 +9,7 @@ public sealed partial class MishapTests : GameTest
     private const ushort Home = 0, First = 1; // rooms
     private const string Closes = "he closes the window", Blow = "somebody strikes", PowerFails = "the power fails";
     private const string Twice = "everything is pressed twice", Together = "both press the same";
+    private const string Chest = "looking into a chest";
 
     /// <param name="Room">Where it begins.</param>
     /// <param name="Begin">What they do.</param>
@@ -56,7 +57,7 @@ public sealed partial class MishapTests : GameTest
         ["while the next room is built"] = new(First, static it => it.Leave(upTo: DungeonRoomTransitionerState.WaitingForRoomToLoad)),
         ["as the next room opens"] = new(First, static it => it.Leave(upTo: DungeonRoomTransitionerState.RevealingRoom)),
         ["while the run is loaded"] = new(First, static it => it.BeginLoading()),
-        ["looking into a chest"] = new(2, static it => { it.Use(DungeonRoomObjectID.TreasureChest); it.Run(seconds: 3f); it.Tap(KeyCode.E); }),
+        [Chest] = new(2, static it => it.LookIntoChest()),
         ["choosing a reward"] = new(4, static it => it.ChooseReward()),
         ["setting a kitten free"] = new(5, static it => it.FreeKitten(), IsSafe: true),
         ["on a waypoint"] = new(5, static it => it.Use(DungeonRoomObjectID.Waypoint), IsSafe: true),
@@ -84,6 +85,7 @@ public sealed partial class MishapTests : GameTest
         from players in new[] { 1, 2 }
         where players == 2 || !moment.Value.NeedsFriend && mishap != Together
         where mishap != Blow || moment.Value.IsSafe
+        where mishap != Twice || moment.Key != Chest // the second press takes what the first one has looked at
         where mishap != PowerFails || moment.Value.EndsRun // else he goes on where the room began
         select new object[] { moment.Key, mishap, players };
 

@@ -7,8 +7,8 @@ internal sealed partial class SteeredHero
     private const float ShotIsNear = 3.5f; // units
     private const float BombIsNear = 2.5f; // units
     private const float BallIsNear = 1.8f; // units
-    private const float RingOfBloat = BloatModule.Reach + 0.5f; // units
     private const int TimeToReact = 15; // frames
+    private const float LongestThreat = 2f; // seconds: who glows on and can't strike impresses nobody
 
     private int dangerSince;
 
@@ -65,15 +65,9 @@ internal sealed partial class SteeredHero
                 Consider(ball.Position, BallIsNear, isBomb: false);
         }
 
-        foreach (var record in Database.creatureStructs.Values)
-        {
-            if (record.creature is { body: { bloatModule: not null } body } bloat && (bloat.IsAboutToBurst || body.IsDoingBloatSequence))
-                Consider(body.CenterPointPosition, RingOfBloat, isBomb: true);
-        }
-
         foreach (var foe in foes)
         {
-            if (foe.body!.tell is { Threatens: true } or { StrikesStill: true } || foe.CurrentWeapon is { IsMeleeWeapon: true, IsBusySwinging: true })
+            if (foe.body!.tell is { IsShowing: true, glowTimer.SecondsElapsed: < LongestThreat } || foe.creatureStruct.IsZavivu || foe.CurrentWeapon is { IsMeleeWeapon: true, IsBusySwinging: true })
                 Consider(foe.body.CenterPointPosition, ReachOfBlades, isBomb: false);
         }
 

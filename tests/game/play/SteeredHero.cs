@@ -9,7 +9,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
 {
     private const float Near = 3f; // units within which foes are dealt with first
     private const float Reach = 1f; // units, of his blade
-    private const float Threshold = 0.3f, StepsInto = 0.6f, FurthestIn = 1.2f, StrikesInto = 3f; // units, of the entrance: further in, he would leave the room
 
     private readonly List<string> deeds = [];
     private readonly List<Vector2> trail = []; // cells
@@ -21,7 +20,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private DungeonRoomStruct? known;
     private List<DungeonRoomObjectStruct> roomObjects = []; // in the room that he knows
     private readonly List<Creature> foes = []; // to whom he can get
-    private readonly List<Creature> foesInEntrance = []; // whom he does not follow there
 
     private static Game Game => Game.Global;
     private static GameStruct Run => Game.currentGameStruct;
@@ -33,9 +31,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     /// Plays like somebody who watches his foes: raises the shield when one is about to strike, and jumps away from bombs. Others can't be stunned.
     /// </summary>
     public bool Guards { get; init; }
-
-    /// <summary>Never takes another one, and opens no chests for it.</summary>
-    public bool KeepsWeapon { get; init; }
 
     /// <summary>The last frame in which he achieved something.</summary>
     public int LastProgress { get; private set; }
@@ -49,7 +44,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         onlyWantsOut = false;
         LastProgress = frame;
     }
-
 
     public string Story() => $"""
         Player {player + 1} {string.Join(", ", deeds.TakeLast(6))}.
@@ -109,12 +103,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
                 new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
         }
 
-        if (Fences && hero.IsAffectedByStunDebuff)
-        {
-            Tap(frame % 40 < 20 ? KeyCode.Left : KeyCode.Right, every: 10); // as everybody does
-            return;
-        }
-
         if (!onlyWantsOut && frame - LastProgress > 1800 && (FullChest ?? Statue) != null)
             (onlyWantsOut, LastProgress) = (true, frame);
         var door = Room.GetEasternDoorStruct(Database);
@@ -123,24 +111,20 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         {
             Tap(KeyCode.Return, every: 20);
         }
-        else if (Fences ? LeavesTrap(hero, body) || Defends(hero, body) || Drinks(hero) : Guards && GuardsHimself(body))
+        else if (Guards && GuardsHimself(body))
         {
             return;
         }
         else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists()
-            && (Fences ? !IsBeset(body.CenterPointPosition) : frame - LastProgress < 180 || FoeNear(body) == null))
+            && (frame - LastProgress < 180 || FoeNear(body) == null))
         {
             Use(body, door!.roomObject!, "takes the key to the door");
-        }
-        else if (Fences && frame - LastProgress < PatienceOfFencer && FoeToFence(body.CenterPointPosition) is { } opponent)
-        {
-            Fence(body, opponent);
         }
         else if (!IsAtHisWitsEnd && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
         {
             Fight(body, near);
         }
-        else if (!onlyWantsOut && !KeepsWeapon && NeedsBetterWeapon(record) && FullChest is { } chest)
+        else if (!onlyWantsOut && NeedsBetterWeapon(record) && FullChest is { } chest)
         {
             Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
         }
@@ -148,7 +132,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         {
             Use(body, statue.roomObject!, "spends a level");
         }
-        else if (!KeepsWeapon && WieldsWorseThanBest(record))
+        else if (WieldsWorseThanBest(record))
         {
             Tap(KeyCode.Down, every: 12);
         }
@@ -173,9 +157,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Go(body, Exit, "finds nobody to fight");
         }
     }
-
-    /// <summary>Nobody carries a key through a fight.</summary>
-    private bool IsBeset(Vector2 here) => frame - LastProgress < PatienceOfFencer && foes.Exists(foe => Fights(foe) && IsNear(foe, here, ComesByHimself));
 
     /// <summary>An item, a level, a foe that bleeds.</summary>
     private void NoteProgress(CreatureStruct record)
@@ -204,10 +185,8 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         corridor is { id: DungeonRoomObjectID.CorridorEast, roomObject: DungeonRoomObject_Corridor way }
         && way.triggerBox.Bounds.Contains(body.CenterPointPosition));
 
-    /// <param name="place">Where somebody is.</param>
-    /// <param name="depth">Units into the entrance.</param>
-    private bool IsOnWayBack(Vector2 place, float depth) => roomObjects.Exists(corridor =>
-        corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { Y: > -1f and < 1f } way && way.X < -depth);
+    private bool IsOnWayBack(Vector2 place) => roomObjects.Exists(corridor =>
+        corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { X: < -0.3f, Y: > -1f and < 1f });
 
     private static IEnumerable<Key> Keys => Database.gibStructs.Values
         .Where(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists())
@@ -229,15 +208,15 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         }
 
         foes.Clear();
-        foesInEntrance.Clear();
         foreach (var record in Database.creatureStructs.Values)
         {
-            if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsBehindDoor(body.CenterPointPosition))
-                (IsOnWayBack(body.CenterPointPosition, Fences ? StrikesInto : Threshold) ? foesInEntrance : foes).Add(record.creature);
+            if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsOutOfReach(body.CenterPointPosition))
+                foes.Add(record.creature);
         }
     }
 
-    private bool IsBehindDoor(Vector2 place)
+    /// <summary>Behind a closed door, or where he would leave the room by the way he came.</summary>
+    private bool IsOutOfReach(Vector2 place)
     {
         foreach (var thing in roomObjects)
         {
@@ -245,7 +224,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
                 return true;
         }
 
-        return false;
+        return IsOnWayBack(place);
     }
 
     /// <summary>Whoever he fights stays his opponent until one of them is dead or far away.</summary>
@@ -300,7 +279,13 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Tap(KeyCode.Space, every: 20);
     }
 
-    private void Strike() => Tap(KeyCode.Left, every: 12);
+    private void Strike()
+    {
+        if (Hero!.CurrentWeapon is Flail)
+            Press(KeyCode.Left); // its ball only comes far enough while he holds the key
+        else
+            Tap(KeyCode.Left, every: 12);
+    }
 
     /// <summary>Goes there, and presses as soon as he reads what he can do.</summary>
     private void Use(CreatureBody body, InteractableObject thing, string deed)

@@ -144,11 +144,7 @@ public sealed class SceneTests : GameTest
     {
         EnterHomeRoom();
         ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomIntro_v2);
-        Run(seconds: 0.2f);
-        Press(KeyCode.D);
-        Run(seconds: 0.2f);
-        Assert.That(Clock.Scale, Is.EqualTo(1f), "He only wanted to walk on.");
-
+        Run(seconds: 0.5f);
         Press(KeyCode.Escape);
         Run(seconds: 0.5f);
         Assert.That(AlertBox.IsShowingAlertWithID(AlertID.PromptToSkipCutscene));

@@ -95,31 +95,16 @@ public sealed class AlertTests : GameTest
 
     private static AlertID KindOf(char letter) => letter switch { 'C' => AlertID.ConnectingToServer, 'S' => AlertID.SavingCharacters, _ => AlertID.Generic };
 
-    [TestCase("Stay", KeyCode.Escape)]
-    [TestCase("Go", KeyCode.Return)]
-    [TestCase("Stay", KeyCode.Left, KeyCode.Return)]
-    [TestCase("Go", KeyCode.Left, KeyCode.Right, KeyCode.Return)]
-    public void KeysAnswer(string answer, params KeyCode[] keys)
+    [TestCase(KeyCode.Escape, "Stay")]
+    [TestCase(KeyCode.Return, "Go")]
+    public void KeysAnswer(KeyCode key, string answer)
     {
         new Alert("Well?", "", new Note(done, "Stay"), new Note(done, "Go")).ShowAlert();
         Run(seconds: 0.5f);
-        foreach (var key in keys)
-        {
-            Press(key);
-            Step(3);
-        }
+        Press(key);
+        Step(3);
         Assert.That(done, Is.EqualTo([answer]));
         Assert.That(Box.IsFadingInOrShowing, Is.False);
-    }
-
-    [Test]
-    public void NothingIsDeletedByPressingOn()
-    {
-        new Alert("Delete?", "", new Note(done, "Stay"), new Note(done, "Go")) { isDangerous = true }.ShowAlert();
-        Run(seconds: 0.5f);
-        Press(KeyCode.Return);
-        Step(3);
-        Assert.That(done, Is.EqualTo(["Stay"]));
     }
 
     [Test]

@@ -100,24 +100,6 @@ public sealed class EndOfRunTests : GameTest
         Assert.That(Engine.Texts, Does.Contain("YOU HAVE DIED"));
     }
 
-    [TestCase("himself", "By your own hand: Grenade")]
-    [TestCase("shot of a trap", "Fire trap")]
-    [TestCase("shot of somebody who has gone", "Bow")]
-    public void BeforeTheNightWhoeverPlaysAloneSeesHisHealthEndAndReadsWhatHasSlainHim(string killer, string told)
-    {
-        Play();
-        var hero = Game.activeHumanPlayers[0].creature!;
-        hero.creatureStruct.CurrentHealth = 1;
-        bool isTrap = killer == "shot of a trap";
-        var blow = new DamageBlob(10, isTrap ? InventoryItemID.Null : killer == "himself" ? InventoryItemID.Weapon_Grenade : InventoryItemID.Weapon_Bow);
-        var hit = new LastHitInfo(blow.parentWeaponItemID, blow.elementID, FactionID.Dark, trapID: isTrap ? DungeonRoomObjectID.Trap_FireTrap : default);
-        hero.creatureStruct.ReceiveDamage(killer == "himself" ? hero : null, hero.body!.CenterPointPosition, blow, null, hit);
-        Run(seconds: 1.4f);
-        Assert.That(Engine.Texts, Does.Contain(told).And.Contain($"0 / {hero.creatureStruct.MaxHealth}"));
-        Run(seconds: 1f);
-        Assert.That(Engine.All<CornerUIToggler>()[0].corners[0].Alpha, Is.Zero);
-    }
-
     [Test]
     public void WhoLeavesAfterDyingHasNotDiedForNothing()
     {
@@ -234,7 +216,7 @@ public sealed class EndOfRunTests : GameTest
         Assert.That((Menu.IsActive, Clock.Scale, Game.GameState), Is.EqualTo((false, 1f, (GameState)Database.gameState_rompingThroughDungeon)));
     }
 
-    /// <summary>The mouse chooses what it is moved onto, and where it rests it leaves the choice to the keys.</summary>
+    /// <summary>Keys choose; the mouse only clicks.</summary>
     [Test]
     public void OnlyTheButtonThatAnswersLooksChosen()
     {
@@ -244,10 +226,10 @@ public sealed class EndOfRunTests : GameTest
         Check(0);
         Engine.Devices.Pointer = Menu.buttons[2].panelRect.PixelBox.Centre;
         Step();
-        Check(2);
+        Check(0);
         Press(KeyCode.Down);
         Step();
-        Check(3);
+        Check(1);
 
         static void Check(int answers) => Assert.That(
             Menu.buttons.Select(static button =>
@@ -279,8 +261,8 @@ public sealed class EndOfRunTests : GameTest
         Step(3);
         ClickAndLetGo("Save");
         Engine.RunUntil(() => Engine.FindText("Your run is saved.") != null);
-        Engine.RunUntil(() => Engine.FindText("Your run is saved.") == null); // nobody has to answer
-        Run(seconds: 0.5f);
+        ClickAndLetGo("OK");
+        Run(seconds: 1f);
         ClickAndLetGo("To the title");
         Run(seconds: 1f);
         Assert.That(Engine.FindText("Leave this run"), Is.Not.Null);

@@ -21,15 +21,12 @@ public sealed class SystemInfoTests : GameTest
 
     /// <summary>Whoever reports something looks it up; nobody else is bothered by it.</summary>
     [Test]
-    public void ThePauseTellsWhatIsPlayed()
+    public void ALineTellsWhatIsPlayed()
     {
         const string Line = "Cindervale 2 / v1.0.0 / rules 0.3.6";
         Assert.That(Engine.FindText(Line), Is.Null, "The title says it itself.");
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, RulesetID.Version_0_3_6);
         Run(seconds: 2f);
-        Assert.That(Engine.FindText(Line), Is.Null, "while he fights");
-        Database.gameState_usingMiniPauseMenu.AddToStack();
-        Run(seconds: 0.5f);
         Assert.That(Engine.FindText(Line), Is.Not.Null);
     }
 

@@ -44,33 +44,6 @@ public sealed class TitleTests : GameTest
         Assert.That(ARunHasBegun);
     }
 
-    [Test]
-    public void ANewRunIsWhatItsPageSays()
-    {
-        SkipIntro();
-        Choose("Play");
-        Run(seconds: 1f);
-        string[] said = [.. new Action_EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID).Cards.Select(static card => card.Name)];
-        Assert.That(said, Is.SubsetOf(Engine.Texts));
-        Press(KeyCode.Return);
-        Engine.RunUntil(static () => ARunHasBegun);
-        var run = Game.currentGameStruct;
-        var hero = run.netIDDatabase.playerStructs.At(0).Value.CreatureStruct!;
-        Assert.That(said, Is.EqualTo([run.gameMode.Name, run.difficultyMode.Name, CharacterClass.Get(hero.characterClassID)!.Pair!.DefaultName]));
-    }
-
-    [Test]
-    public void WhoeverWentBackOnceTooOftenStays()
-    {
-        SkipIntro();
-        Press(KeyCode.Escape);
-        Run(seconds: 0.5f);
-        Assert.That(Game.alertBox.IsShowingAlertWithID(AlertID.ExitApp));
-        Press(KeyCode.Return);
-        Run(seconds: 0.5f);
-        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_showingTitleScreen));
-    }
-
     private void Choose(string button)
     {
         Engine.RunUntil(() =>
@@ -97,24 +70,6 @@ public sealed class TitleTests : GameTest
 
         Choose("Quit");
         Assert.That(Game.alertBox.currentAlert?.id, Is.EqualTo(AlertID.ExitApp));
-    }
-
-    /// <summary>Options, the second row, and on to the page beside them, as fast as fingers are.</summary>
-    [Test]
-    public void NobodyWaitsForAPageThatComesOrGoes()
-    {
-        SkipIntro();
-        Choose("Options");
-        Assert.That(Game.canvasMenu.IsSlidingIn);
-        Press(KeyCode.Down);
-        Assert.That(Game.canvasMenu.CurrentCategory!.CurrentSelectedItemIndex, Is.EqualTo(1));
-        Step(2);
-        Press(KeyCode.Escape);
-        Step(); // is let go: the page begins to close
-        Press(KeyCode.Right);
-        Press(KeyCode.Return);
-        Run(seconds: 0.5f);
-        Assert.That((Title.currentButton!.VisibleText, Game.canvasMenu.IsShowingAndNotSliding), Is.EqualTo(("About", true)));
     }
 
     /// <summary>An edition with a games service, and without a button that leaves the game.</summary>

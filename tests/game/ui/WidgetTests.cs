@@ -33,20 +33,12 @@ public sealed class WidgetTests : GameTest
         public override bool DimConfirmButton => true;
     }
 
-    private sealed class Excused : Action
-    {
-        public override bool OnlySaysWhyNot => true;
-    }
-
     [Test]
     public void WhatCannotBeDoneNowCannotBePressed()
     {
         var button = Button.Make("button", canvas, 240f);
         button.UpdateButton(Game.SystemPlayer, null, "Drink", new Refused(), touchscreen_showGlyphs: true);
         Assert.That((button.IsDimmed, button.IsClickable), Is.EqualTo((true, false)));
-        var dimmed = button.backgroundImage.Tint;
-        button.UpdateButton(Game.SystemPlayer, null, "Drink", new Excused(), touchscreen_showGlyphs: true);
-        Assert.That((button.IsClickable, button.backgroundImage.Tint), Is.EqualTo((true, dimmed)), "it tells why not");
         button.UpdateButton(Game.SystemPlayer, null, "Drink", null, touchscreen_showGlyphs: true);
         Assert.That((button.IsDimmed, button.IsClickable), Is.EqualTo((false, true)));
         button.gameStatesThatProhibitPressing = [Database.gameState_showingTitleScreen];
@@ -160,6 +152,6 @@ public sealed class WidgetTests : GameTest
             NotificationSystem.CreateNotification(null, title, "Loose Bow\nGold: 99", NotificationSystem.colorProfile_gold);
         Run(seconds: 1.5f);
         var cards = Engine.All<NotificationDiv>().Where(static card => card.Object.ActiveInTree).Select(static card => card.panelRect.PixelBox.Min.Y).ToArray();
-        Assert.That(cards, Has.Length.EqualTo(2).And.All.GreaterThanOrEqualTo(Game.canvasMenu.backButton.panelRect.PixelBox.Max.Y));
+        Assert.That(cards, Has.Length.EqualTo(4).And.All.GreaterThanOrEqualTo(Game.canvasMenu.backButton.panelRect.PixelBox.Max.Y));
     }
 }

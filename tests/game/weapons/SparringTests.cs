@@ -45,13 +45,12 @@ public sealed class SparringTests : GameTest
     private void Fight(Creature hero, Creature foe)
     {
         var body = hero.body!;
-        var (way, rise) = (foe.body!.CenterPointPosition.X - body.CenterPointPosition.X, foe.body.CenterPointPosition.Y - body.CenterPointPosition.Y);
+        float way = foe.body!.CenterPointPosition.X - body.CenterPointPosition.X;
         float reach = hero.CurrentWeapon switch { Flail => 4.8f, MeleeWeapon => 1.2f, _ => 7f };
         body.pendingMovementDirection = MathF.Abs(way) < reach && body.IsFacingX(body.CenterPointPosition.X + way) ? Direction.None
             : way < 0f ? Direction.West
             : Direction.East;
-        body.requests.jump = rise > 1f && body.IsGrounded; // at somebody who flies
-        // Held, a flail circles far out: whoever has come near is only struck when it is thrown, and when it comes back.
+        // Held, a flail circles far out: whoever has come near is struck on its way there and back.
         if (hero.CurrentWeapon is not Flail { IsBusySwinging: true } || MathF.Abs(way) > 4f)
             body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
         hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;

@@ -44,34 +44,6 @@ public sealed class WeaponWheelTests : GameTest
     }
 
     [Test]
-    public void FriendsWhoChooseSideBySideHaveTheirOwnSlots([Values(3f, -5f)] float eye)
-    {
-        var ground = new TrainingGround("######", "#....#", "#.ab.#", "######");
-        Camera.Main = Make("camera", new Vector2(5f, eye), new Camera { Size = 10f }).Get<Camera>();
-        var party = new[] { ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b')) };
-        Game.AssignPlayerHUDs();
-        foreach (var friend in party)
-        {
-            for (int i = 0; i < 7; i++)
-                ground.Arm(friend, InventoryItemID.Weapon_Axe, ElementID.Physical);
-            friend.WeaponWheel2.ShowWeaponWheel();
-        }
-
-        Run(seconds: 1f);
-        Assert.That(SlotsOf(party[0]).Max(static slot => slot.Max.X), Is.LessThan(SlotsOf(party[1]).Min(static slot => slot.Min.X)));
-        foreach (var friend in party)
-        {
-            Assert.That(SlotsOf(friend).Max(static slot => slot.Max.Y), Is.LessThanOrEqualTo(Screen.Height), "also at the upper edge");
-            Assert.That(friend.WeaponWheel2.Object.LocalScale.X, Is.GreaterThan(0.8f));
-            var head = Camera.Main!.ToPixel(friend.body!.ColliderBounds.Centre);
-            Assert.That(SlotsOf(friend).Any(slot => slot.Contains(head)), Is.False);
-        }
-
-        IEnumerable<Box> SlotsOf(Creature friend) => Engine.All<WeaponWheel2Slot>().Where(slot => slot.Object.Parent == friend.WeaponWheel2.Object)
-            .Select(static slot => slot.Object.Get<UIRect>()!.PixelBox);
-    }
-
-    [Test]
     public void TheMouseWheelChangesTheWeaponInAFight()
     {
         Begin(weapons: 3);

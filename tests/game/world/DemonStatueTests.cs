@@ -28,22 +28,6 @@ public sealed class DemonStatueTests : GameTest
     }
 
     [Test]
-    public void TwoOnOneScreenFindThePictureAsTheyLeftIt()
-    {
-        var ground = new TrainingGround("############", "#hs.......f#", "############");
-        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('f'), isPlayed: true);
-        var statue = ground.Add(new DungeonRoomObjectStruct(DungeonRoomObjectID.DemonStatue, ground.CellOf('s')));
-        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
-        Run(seconds: 3f);
-        var seen = Camera.Main!.View.Centre;
-        Game.quasiModalCanvas.BeginShowingForPlayer(hero.player!, statue, QuasiModalMode.Character);
-        Run(seconds: 1f);
-        Assert.That((Game.quasiModalCanvas.IsVisible, Clock.Scale), Is.EqualTo((true, 0f)));
-        Assert.That(Vector2.Distance(Camera.Main.View.Centre, seen), Is.LessThan(0.1f));
-    }
-
-    [Test]
     public void TheSameSeedOffersTheSameRewards()
     {
         var run = new GameStruct();

@@ -21,18 +21,5 @@ public sealed class KeyCarrierTests : GameTest
         Assert.That(Keys, Is.EqualTo(1));
     }
 
-    [TestCase(GibID.Key_Yellow, ExpectedResult = "item/key_yellow")]
-    [TestCase(GibID.Key_White, ExpectedResult = "item/key_white")]
-    [TestCase(GibID.SkullToken, ExpectedResult = null)]
-    public string? OneSeesWhoCarriesAKey(GibID thing)
-    {
-        var ground = new TrainingGround(["####", "#.e#", "####"]);
-        var record = CreatureTemplate.Get(CreatureTemplateID.Enemy_Archer)!.CreateNpcCreatureStruct(ground.CellOf('e'), faceWest: true);
-        record.factionID = FactionID.Dark;
-        record.gibIDsToSpawnOnDeath.Add(thing);
-        var carrier = Conjuring.Summon(record, allowAI: false)!;
-        return carrier.body!.puppet!.Body.Find("Cord/Key")?.Get<Sprite>()!.Picture!.Name;
-    }
-
     private static int Keys => Game.currentGameStruct.netIDDatabase.gibStructs.Values.Count(static gib => gib.isImportant);
 }

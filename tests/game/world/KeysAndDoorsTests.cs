@@ -83,7 +83,7 @@ public sealed class KeysAndDoorsTests : GameTest
             Run(seconds: 0.3f);
         }
 
-        Assert.That(hero.HUD!.interactableTooltip!.IsRead);
+        Assert.That(hero.HUD!.interactableTooltip!.IsRunning);
     }
 
     [Test]
@@ -104,7 +104,7 @@ public sealed class KeysAndDoorsTests : GameTest
         ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
         Run(seconds: 0.5f);
         Press();
-        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(4f, 0f);
+        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(2f, 0f);
         Step();
         uint before = enemy.creatureStruct.CurrentHealth;
         hero.body.requests.attackIsDown = true;
@@ -113,46 +113,6 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(hero.instantiatedTemporaryItem.Exists(), Is.False);
         Assert.That(before - enemy.creatureStruct.CurrentHealth, Is.EqualTo(Math.Max(1u, (uint)MathF.Round(enemy.creatureStruct.MaxHealth * 0.1f))));
         Assert.That(hero.creatureStruct.IsMissingHealth, Is.False);
-    }
-
-    [TestCase(InventoryItemID.Weapon_Axe, 1.4f)]
-    [TestCase(InventoryItemID.Weapon_Bow, 5f)]
-    public void WhoeverCarriesAKeyStrikesTheFoeBeforeHimAtOnce(InventoryItemID weapon, float distance)
-    {
-        Enter("###########", "#h.....e..#", "###########");
-        Camera.Main = Make("camera", hero.body!.CenterPointPosition, new Camera { Size = 10f }).Get<Camera>();
-        ground.Arm(hero, weapon, ElementID.Physical);
-        var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
-        ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
-        Run(seconds: 0.5f);
-        Press();
-        hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(distance, 0f);
-        Step();
-        hero.body.requests.attackIsDown = true;
-        bool isStruck = false;
-        for (int frame = 0; frame < 24; frame++)
-        {
-            Step();
-            isStruck |= enemy.creatureStruct.localLastHitInfo.itemID == weapon;
-        }
-
-        Assert.That(isStruck);
-        Run(seconds: 1f);
-        Assert.That(Vector2.Distance(Key!.gib!.CenterPoint, hero.body.CenterPointPosition), Is.LessThan(3f), "he needn't go far for it");
-    }
-
-    [Test]
-    public void AFoeBehindRockKeepsNobodyFromThrowingHisKey()
-    {
-        Enter("############", "#h.........#", "########...#", "#.e........#", "############");
-        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
-        ground.Arm(hero, InventoryItemID.Weapon_Bow, ElementID.Physical);
-        ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
-        Run(seconds: 0.5f);
-        Press();
-        hero.body.requests.attackIsDown = true;
-        Run(seconds: 1f);
-        Assert.That(Vector2.Distance(Key!.gib!.CenterPoint, hero.body.CenterPointPosition), Is.GreaterThan(4f));
     }
 
     [Test]

@@ -58,14 +58,13 @@ public sealed class TreasureChestTests : GameTest
     public void WhoeverPressesTheKeyForItIsNotSentOutOfTheRoom()
     {
         ground.Add(new WaypointStruct(DungeonRoomObjectID.Waypoint, ground.CellOf('h') + new Vector2(0.5f, 0f), Record.netID));
-        for (float pressed = 0f; pressed < 4f; pressed += 0.4f)
+        while (Record.currentItemNetID.HasValue)
         {
             Press();
             Run(seconds: 0.4f);
+            Assert.That(Database.gameState_usingWaypoint.IsOnStack, Is.False);
         }
 
-        Assert.That((Record.currentItemNetID.HasValue, Database.gameState_usingWaypoint.IsOnStack), Is.EqualTo((false, false)));
-        Run(seconds: 0.3f);
         Press();
         Assert.That(Database.gameState_usingWaypoint.IsOnStack);
     }

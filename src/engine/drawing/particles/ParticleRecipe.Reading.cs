@@ -44,16 +44,6 @@ public sealed partial class ParticleRecipe
         return copy;
     }
 
-    /// <summary>Likewise, with its pictures, which are drawn at once: the first burst may come soon.</summary>
-    public ParticleRecipe Recoloured(Recolouring recolouring)
-    {
-        var copy = (ParticleRecipe)MemberwiseClone();
-        copy.Colors = Array.ConvertAll(Colors, chain => Array.ConvertAll(chain, recolouring.Exchange));
-        copy.Pictures = Array.ConvertAll(Pictures, picture => recolouring.Changes(picture) ? Engine.Pictures.Recolour(picture, recolouring) : picture);
-        Array.ForEach(copy.Pictures, Engine.Pictures.Load);
-        return copy;
-    }
-
     private void Read(TextRow row)
     {
         ReadPictures(row);
@@ -178,8 +168,6 @@ public sealed partial class ParticleRecipe
             {
                 case "add": Blend = Blend.Additive; break;
                 case "behind": IsBehind = true; break;
-                case "foremost": IsForemost = true; break;
-                case "topmost": IsForemost = IsTopmost = true; break;
                 case "local": IsLocal = true; break;
                 case "lavish": IsLavish = true; break;
                 case "shared": IsShared = true; break;

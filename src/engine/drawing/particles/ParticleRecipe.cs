@@ -32,10 +32,6 @@ public sealed partial class ParticleRecipe : IShared
 
     /// <summary>Drawn behind the figures.</summary>
     public bool IsBehind { get; private set; }
-    public bool IsForemost { get; private set; }
-
-    /// <summary>Drawn before all else that is foremost.</summary>
-    public bool IsTopmost { get; private set; }
 
     /// <summary>Its particles follow their owner.</summary>
     public bool IsLocal { get; private set; }

@@ -8,7 +8,6 @@ public sealed class ParticleSystem : Drawable
 {
     private const float FreshFor = 0.05f; // seconds
     private const float WeightOfFresh = 3f;
-    private const int Few = 24; // of a system: flashes, rings and the rays of a blow are no crowd
 
     private static readonly List<ParticleSystem> everywhere = [];
     private static uint lastSeed;
@@ -245,22 +244,22 @@ public sealed class ParticleSystem : Drawable
         }
     }
 
-    /// <summary>Takes the oldest of each large system on one side of the figures, and answers how many are still too many.</summary>
+    /// <summary>Takes the oldest of each system on one side of the figures, and answers how many are still too many.</summary>
     private static int Thin(bool behind, int excess)
     {
         int there = 0;
         foreach (var system in everywhere)
-            there += system.recipe?.IsBehind == behind ? Math.Max(0, system.Count - Few) : 0;
+            there += system.recipe?.IsBehind == behind ? system.Count : 0;
         if (excess <= 0 || there == 0)
             return excess;
         float share = MathF.Min(1f, (float)excess / there);
         foreach (var system in everywhere)
         {
             if (system.recipe?.IsBehind == behind)
-                system.cloud.DropOldest((int)(Math.Max(0, system.Count - Few) * share));
+                system.cloud.DropOldest((int)(system.Count * share)); // a single mark among hundreds of sparks stays
         }
 
-        return excess - (int)(there * share);
+        return excess - there;
     }
 
     #endregion

@@ -15,7 +15,7 @@ public sealed class Motion : IShared
     private readonly List<(float Time, Color Color)> flashes = [];
 
     /// <summary>The columns that every pose asks for, in each frame: nobody has to compare their names.</summary>
-    private enum PosePart : byte { width, height, x, y, lean, head, tail, arm, farArm, weapon, slide, legs }
+    private enum PosePart : byte { width, height, x, y, lean, head, tail, arm, weapon, slide, legs }
 
     private sealed record Channel(string Name, List<(float Time, float Value)> Keys);
 
@@ -28,9 +28,6 @@ public sealed class Motion : IShared
 
     /// <summary>What else happens on the way, in order; see <see cref="ParticleMoments"/>.</summary>
     public IEnumerable<string> Moments => moments.Select(static entry => entry.Moment);
-
-    /// <summary>Reading them takes longer than a frame: ask for them before anybody moves. Another thread may do so.</summary>
-    public static IReadOnlyDictionary<string, Motion> All => all.Value;
 
     private static Dictionary<string, Motion> ReadAll()
     {
@@ -80,37 +77,20 @@ public sealed class Motion : IShared
         float Value(float value) => float.IsNaN(value) ? rest : value;
     }
 
-    /// <summary>The highest value of a column; 0 where the motion says nothing about it.</summary>
-    public float Highest(string column)
-    {
-        float highest = 0f;
-        foreach (var channel in channels)
-        {
-            if (channel.Name != column)
-                continue;
-            foreach (var (_, value) in channel.Keys)
-                highest = MathF.Max(highest, float.IsNaN(value) ? 0f : value);
-        }
-
-        return highest;
-    }
-
     /// <summary>Changes a pose as the motion wants it at a time.</summary>
-    /// <param name="share">0 to 1: how much of it. A flash is always shown in full.</param>
-    public void Apply(ref Pose pose, float seconds, float share = 1f)
+    public void Apply(ref Pose pose, float seconds)
     {
-        pose.Stretch *= Vector2.Lerp(Vector2.One, new Vector2(At(PosePart.width, seconds, 1f), At(PosePart.height, seconds, 1f)), share);
-        pose.Offset += share * new Vector2(At(PosePart.x, seconds, 0f), At(PosePart.y, seconds, 0f));
-        pose.Lean += share * At(PosePart.lean, seconds, 0f);
-        pose.Head += share * At(PosePart.head, seconds, 0f);
-        float tail = share * At(PosePart.tail, seconds, 0f);
+        pose.Stretch *= new Vector2(At(PosePart.width, seconds, 1f), At(PosePart.height, seconds, 1f));
+        pose.Offset += new Vector2(At(PosePart.x, seconds, 0f), At(PosePart.y, seconds, 0f));
+        pose.Lean += At(PosePart.lean, seconds, 0f);
+        pose.Head += At(PosePart.head, seconds, 0f);
+        float tail = At(PosePart.tail, seconds, 0f);
         pose.Tail += tail;
         pose.Cape += tail;
-        pose.Arm = float.Lerp(pose.Arm, At(PosePart.arm, seconds, pose.Arm), share);
-        pose.FarArm = float.Lerp(pose.FarArm, At(PosePart.farArm, seconds, pose.FarArm), share);
-        pose.Weapon = float.Lerp(pose.Weapon, At(PosePart.weapon, seconds, pose.Weapon), share);
-        pose.ArmSlide = float.Lerp(pose.ArmSlide, At(PosePart.slide, seconds, pose.ArmSlide), share);
-        float legs = share * At(PosePart.legs, seconds, 0f);
+        pose.Arm = At(PosePart.arm, seconds, pose.Arm);
+        pose.Weapon = At(PosePart.weapon, seconds, pose.Weapon);
+        pose.ArmSlide = At(PosePart.slide, seconds, pose.ArmSlide);
+        float legs = At(PosePart.legs, seconds, 0f);
         pose.Leg += legs;
         pose.FarLeg -= legs;
         if (flashes.Count > 0)

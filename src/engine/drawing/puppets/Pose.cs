@@ -36,27 +36,6 @@ public record struct Pose()
     /// <summary>Laid over the whole figure, as strong as its alpha.</summary>
     public Color Flash = Color.Clear;
 
-    /// <param name="share">0 is the first, 1 the second.</param>
-    public static Pose Between(in Pose from, in Pose to, float share) => new()
-    {
-        Stretch = Vector2.Lerp(from.Stretch, to.Stretch, share),
-        Lean = float.Lerp(from.Lean, to.Lean, share),
-        Offset = Vector2.Lerp(from.Offset, to.Offset, share),
-        Arm = float.Lerp(from.Arm, to.Arm, share),
-        FarArm = float.Lerp(from.FarArm, to.FarArm, share),
-        ArmSlide = float.Lerp(from.ArmSlide, to.ArmSlide, share),
-        Weapon = float.Lerp(from.Weapon, to.Weapon, share),
-        FarWeapon = float.Lerp(from.FarWeapon, to.FarWeapon, share),
-        Head = float.Lerp(from.Head, to.Head, share),
-        Leg = float.Lerp(from.Leg, to.Leg, share),
-        FarLeg = float.Lerp(from.FarLeg, to.FarLeg, share),
-        Tail = float.Lerp(from.Tail, to.Tail, share),
-        Cape = float.Lerp(from.Cape, to.Cape, share),
-        Wing = float.Lerp(from.Wing, to.Wing, share),
-        FarWing = float.Lerp(from.FarWing, to.FarWing, share),
-        Flash = Color.Blend(from.Flash, to.Flash, share),
-    };
-
     /// <summary>Standing still and alive: a breath every three seconds.</summary>
     public void Breathe(float time)
     {

@@ -1,17 +1,11 @@
 namespace Cindervale.Engine;
 
-/// <summary>Where the eye still sees a puppet that has just gone elsewhere: its own picture there, or several along its way, the clearer the nearer to where it is now.</summary>
+/// <summary>Silhouettes of the puppet on its object, along the way that it has just leapt. The nearer to where it is now, the clearer they are.</summary>
 public sealed class PuppetTrail : Drawable
 {
-    private const float Faintest = 0.4f; // of the clearest one
+    private const int Images = 12;
 
-    /// <summary>It stands where this is.</summary>
-    public required Puppet Puppet { get; init; }
-
-    public float Alpha = 1f;
-
-    /// <summary>The first one is where it was.</summary>
-    public int Images = 1;
+    public Color Color = Color.White;
 
     /// <summary>Where the figure was, in the world.</summary>
     public Vector2 From;
@@ -32,14 +26,15 @@ public sealed class PuppetTrail : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
-        for (int i = 0; i < Images; i++)
+        uint filling = Color.WithAlpha(1f).Straight;
+        for (int i = 1; i < Images; i++)
         {
-            float part = (float)i / Images, alpha = Alpha * (Images == 1 ? 1f : float.Lerp(Faintest, 1f, part));
-            var way = Vector2.Lerp(From, to, part) - Object.Position;
-            foreach (var sprite in Puppet.Sprites)
+            float part = (float)i / Images;
+            var offset = Vector2.Lerp(From, to, part) - Object.Position;
+            foreach (var sprite in Object.Get<Puppet>()!.Sprites)
             {
                 if (sprite.IsRunning)
-                    sprite.DrawShape(batch, [way], alpha, filling: 0);
+                    sprite.DrawShape(batch, [offset], Color.A * part, filling);
             }
         }
     }

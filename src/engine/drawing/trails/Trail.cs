@@ -34,18 +34,6 @@ public sealed class Trail : Drawable
     /// <summary>It grows no more and fades away.</summary>
     public void Hide() => IsShown = false;
 
-    /// <summary>It also leads there, where nobody may have seen its object: what is fast comes and goes between two pictures.</summary>
-    /// <param name="place">In the world.</param>
-    /// <param name="age">Seconds since it was there.</param>
-    public void LeadThrough(Vector2 place, float age = 0f)
-    {
-        if (count > 0 && Vector2.DistanceSquared(points[count - 1].Place, place) < Spacing * Spacing)
-            return;
-        if (count == points.Length)
-            Array.Resize(ref points, count * 2);
-        points[count++] = new Point(place, age);
-    }
-
     /// <summary>Gone at once. Also needed after a leap to another place, which is no movement.</summary>
     public void Clear() => count = 0;
 
@@ -100,8 +88,12 @@ public sealed class Trail : Drawable
         if (count > 0 && points[count - 1].Age > Seconds)
             count = 0;
 
-        if (IsShown) // a foe whom nobody sees holds one, too: where it is takes long to work out
-            LeadThrough(Object.Position);
+        var here = Object.Position;
+        if (!IsShown || count > 0 && Vector2.DistanceSquared(points[count - 1].Place, here) < Spacing * Spacing)
+            return;
+        if (count == points.Length)
+            Array.Resize(ref points, count * 2);
+        points[count++] = new Point(here, 0f);
     }
 
     internal override void Draw(QuadBatch batch)

@@ -10,7 +10,6 @@ namespace Cindervale.Engine;
 /// </summary>
 internal sealed class DrawnLetters : FontFace
 {
-    private const string Folder = "letter/";
     private const float Unit = 0.01f; // a capital is 100 picture units high
     private const int Space = 1; // stands before the letters in the list, behind the missing one
 
@@ -119,16 +118,6 @@ internal sealed class DrawnLetters : FontFace
         return shape;
     }
 
-    /// <summary>Any thread may do so before the first number flies up from a blow.</summary>
-    public static void ReadAll()
-    {
-        foreach (string file in Pictures.Names)
-        {
-            if (file.StartsWith(Folder, StringComparison.Ordinal))
-                shapes.GetOrAdd(file, Read);
-        }
-    }
-
     private static SKPath Read(string file)
     {
         const string PathStart = " d=\"";
@@ -139,7 +128,7 @@ internal sealed class DrawnLetters : FontFace
 
     private void AddLetter(char sign, string name)
     {
-        if (Pictures.Find(Folder + name) is not { } picture)
+        if (Pictures.Find("letter/" + name) is not { } picture)
             return;
         glyphs[sign] = letters.Count;
         letters.Add((picture.File, picture.Frame.Width * Unit));

@@ -34,16 +34,6 @@ public sealed partial class Creature
         HUD?.HealthLiquid?.SetPoisoned();
     }
 
-    /// <summary>In a fight one looks at a foe for what he does.</summary>
-    public void LetPoisonWhisper()
-    {
-        if (BelongsToAPlayer || poisonParticles.Count == 0 || !body.Exists())
-            return;
-        var color = Color.White.WithAlpha(game.fightWatch.LoudnessAt(body.CenterPointPosition));
-        foreach (var particles in poisonParticles)
-            particles.Color = color;
-    }
-
     public void HidePoison()
     {
         foreach (var particles in poisonParticles)

@@ -11,13 +11,9 @@ public partial class CreatureStruct
     /// <param name="beingAppliedForFirstTime">See <see cref="PendingDebuffData"/>.</param>
     /// <param name="parentWeaponItemID">Null if no weapon brought it.</param>
     /// <param name="tellServer">Not if it came from there.</param>
-    public void ApplyDebuff(in DamageProfile_Debuff profile, bool beingAppliedForFirstTime, InventoryItemID parentWeaponItemID, bool tellServer)
-    {
-        if (creature?.IsSafeFrom(profile.debuffID) != true)
-            ApplyDebuff(new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID), tellServer);
-    }
+    public void ApplyDebuff(in DamageProfile_Debuff profile, bool beingAppliedForFirstTime, InventoryItemID parentWeaponItemID, bool tellServer) =>
+        ApplyDebuff(new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID), tellServer);
 
-    /// <summary>Likewise, but whether a hero was safe from it has been decided: his own machine knows best.</summary>
     public void ApplyDebuff(PendingDebuffData data, bool tellServer)
     {
         var id = data.damageProfile_debuff.debuffID;

@@ -37,41 +37,21 @@ public sealed partial class Debuff_Poisoned() : Debuff(DebuffID.Poisoned)
         damagePerTick = Math.Max(1, (uint)MathF.Round(damagePerTick * PLAYER_INCOMING_POISON_DAMAGE_AMOUNT_REDUCTION));
     }
 
-    private DamageBlob Tick => new(damagePerTick, parentWeaponItemID, ElementID.Poison) { amountIsFromPoisonDebuff = true };
-
-    /// <summary>What it will still take from a hero, who keeps the last bit of his health.</summary>
-    public uint AmountLeft
-    {
-        get
-        {
-            float left = timer.SecondsRemaining - tickTimer.SecondsRemaining;
-            if (creatureStruct is not { IsAlive: true } || left < 0f)
-                return 0;
-            uint ticks = 1 + (uint)(left / delayBetweenTicks);
-            uint each = Math.Min(creatureStruct.GetAmountAfterResistances(Tick, isFromTrap: false), creatureStruct.AlterantTracker.IncomingDamageLimit);
-            return Math.Min(ticks * each, creatureStruct.CurrentHealth - 1);
-        }
-    }
-
     private void ResetTickTimer() => tickTimer.SetNewDuration(delayBetweenTicks);
 
     protected override void _OnAppliedToCreatureStruct(CreatureStruct owner) => owner.creature?.ShowPoison(timer.SecondsRemaining);
 
     public override void OnUpdate()
     {
-        creatureStruct?.creature?.LetPoisonWhisper();
         if (creatureStruct == null || !tickTimer.IsDone)
             return;
         ResetTickTimer(); // first, since the tick may kill
+        var blob = new DamageBlob(damagePerTick, parentWeaponItemID, ElementID.Poison) { amountIsFromPoisonDebuff = true };
         var lastHit = new LastHitInfo(parentWeaponItemID, ElementID.Poison, creatureStruct.factionID.Opposing());
-        creatureStruct.ReceiveDamage(null, Vector2.Zero, Tick, null, lastHit);
+        creatureStruct.ReceiveDamage(null, Vector2.Zero, blob, null, lastHit);
     }
 
     public override void OnAffectedCreatureDied(Creature deadCreature) => deadCreature.BurstWithPoison();
 
-    public override void OnRemovedFromCreatureStruct(CreatureStruct owner)
-    {
-        owner.creature?.HidePoison();
-        owner.creature?.OnPoisonHasLeft();
-    }
+    public override void OnRemovedFromCreatureStruct(CreatureStruct owner) => owner.creature?.HidePoison();
 }

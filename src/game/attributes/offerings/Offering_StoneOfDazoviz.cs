@@ -74,7 +74,6 @@ public sealed class Offering_StoneOfDazoviz : Offering
         }
 
         creaturesToSlay.Remove(targetDarkCreature);
-        targetDarkCreature.body!.ReturnToRoom(); // nobody is out of its sight
         LeadCamera(LerpingCameraToDarkCreature, targetDarkCreature.body!.CenterPointPosition, speedMultiplier * CameraDuration);
         speedMultiplier = MathF.Max(Fastest, speedMultiplier - FasterEachTime);
     }
@@ -143,7 +142,6 @@ public sealed class Offering_StoneOfDazoviz : Offering
     {
         if (!creature.Exists() || !creature.body.Exists())
             return;
-        creature.body.ReturnToRoom();
         var centre = creature.body.CenterPointPosition;
         var way = Centre - centre;
         var from = way.Length() > FurthestBlow ? centre + Vector2.Normalize(way) * FurthestBlow : Centre;

@@ -9,7 +9,7 @@ public sealed partial class Creature
     {
         if (!body.Exists())
             return;
-        DoElectricDamageCosmeticEffects();
+        DoElectricDamageCosmeticEffects(createBloodDecal: true, createScorchMark: false);
         var from = body.CenterPointPosition;
         damageBlob.elementID = ElementID.Lightning;
         var lastHit = new LastHitInfo(InventoryItemID.Null, ElementID.Lightning, creatureStruct.factionID.Opposing());
@@ -36,6 +36,6 @@ public sealed partial class Creature
         if (!creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit, author))
             return;
         game._SplashBlood(body.CenterPointPosition, body.bloodType, BloodSplashIntensity.Default);
-        DoElectricDamageCosmeticEffects();
+        DoElectricDamageCosmeticEffects(createBloodDecal: true, createScorchMark: false);
     }
 }

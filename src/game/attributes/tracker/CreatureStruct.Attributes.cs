@@ -57,7 +57,7 @@ public sealed partial class TrapStruct : IAlterantUser
     public TrapStruct ThisTrapStruct => this;
 
     /// <summary>Its live form, while it is in the room.</summary>
-    public Trap? trap => roomObject as Trap;
+    [NotSaved] public Trap? trap;
 
     /// <inheritdoc cref="CreatureStruct.AlterantTracker"/>
     public AlterantTracker AlterantTracker => field ??= new AlterantTracker(this);

@@ -1,8 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Work that runs beside the game. Its owner starts it, leaves its data alone and asks each frame whether it <see cref="IsDone"/>; then he
-/// may start it anew.
+/// Work that runs beside the game. Its owner starts it once, leaves its data alone and asks each frame whether it <see cref="IsDone"/>.
 /// </summary>
 public abstract class ThreadedJob
 {
@@ -14,12 +13,6 @@ public abstract class ThreadedJob
     public void StartJob()
     {
         OnJobStarted();
-        if (job != null)
-        {
-            Jobs.RunAgain(job);
-            return;
-        }
-
         job = Jobs.Run(_ =>
         {
             ThreadFunction();

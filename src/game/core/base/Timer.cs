@@ -63,5 +63,5 @@ public sealed class Timer : CinderClass
         endTime += seconds;
     }
 
-    internal static float SmoothStep(float x) => x * x * (3f - 2f * x);
+    private static float SmoothStep(float x) => x * x * (3f - 2f * x);
 }

@@ -43,10 +43,6 @@ public sealed partial class Game
         titleScreen.HideTitleScreen();
         youHaveDied.HideImmediately();
         highScoreCanvas.HardResetHighScoreCanvas();
-        greatEnd.Forget();
-        fightEnd.Forget();
-        nightOfTriumph.Hide(hideImmediately: true);
-        nameOfFallen.Hide();
         particles.Clear();
         if (device.isOnline)
             app.fileSystem.CommitPendingTaskProgressToFileSystem(); // the server saves the run, but not what is earned here

@@ -121,8 +121,6 @@ public sealed class OutputLogger : CinderBehaviour
 
     private string EntryOf(string message, string stackTrace, LogType logType, bool isCritical)
     {
-        string kind = logType.ToString().ToUpperInvariant();
-        int start = message.StartsWith(kind + ": ", StringComparison.Ordinal) ? kind.Length + 2 : 0; // the line has said it already
         var text = new StringBuilder();
         if (isCritical || message.Contains('\n'))
             text.Append('\n');
@@ -130,7 +128,7 @@ public sealed class OutputLogger : CinderBehaviour
             text.Append('\n');
         text.Append(Clock.LocalTime.ToString("h:mm:ss, ", CultureInfo.InvariantCulture))
             .Append("Frame ").Append(Clock.FrameNumber).Append(", ")
-            .Append(kind).Append(" »  ").Append(message, start, message.Length - start);
+            .Append(logType.ToString().ToUpperInvariant()).Append(" »  ").Append(message);
         if (isCritical)
         {
             text.Append("\n>>>>> CRITICAL ERROR ").Append(Line).Append("\n\n").Append(stackTrace.ToPrettyStackTrace());

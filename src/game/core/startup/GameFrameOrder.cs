@@ -23,8 +23,6 @@ public static class GameFrameOrder
         new(60, typeof(QueuedCreatureSlayer), typeof(DungeonRoom), typeof(DungeonRoomTransitioner), typeof(CreatureTracker)),
         // The key that ends a recording opens no menu.
         new(65, typeof(InputActionRecorder)),
-        // Whoever comes to acts in the same frame.
-        new(67, typeof(CreatureState_Stunned)),
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.
         new(70, typeof(Player)),
         // Whoever leads a creature comes before its body, which answers his requests.
@@ -57,9 +55,9 @@ public static class GameFrameOrder
         // Whatever is laid over the world follows bodies and camera.
         new(360, typeof(HunterMarkAoeModule), typeof(HunterMark), typeof(StatusIndicator), typeof(CreatureNameCanvas), typeof(LevelUpCreatureLines),
             typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup),
-            typeof(DevCreatureInfoLabel), typeof(ContactShapes)),
+            typeof(DevCreatureInfoLabel)),
         // They go by the names that can be seen.
-        new(362, typeof(OffscreenIndicator), typeof(LineBetweenHeroes)),
+        new(362, typeof(OffscreenIndicator)),
         // Menus answer the last requests. 375: pools take back what they did not use again.
         new(370, typeof(CanvasMenu)),
         // They go by the menu and its rows.

@@ -9,9 +9,6 @@ public sealed partial class Game
     /// <summary>The top of the stack, if there is any.</summary>
     public GameState? GameState => gameStateStack.Count == 0 ? null : gameStateStack[^1];
 
-    /// <summary>What comes back when the top leaves.</summary>
-    public GameState? GameStateBelow => gameStateStack.Count < 2 ? null : gameStateStack[^2];
-
     public int TotalGameStatesInStack => gameStateStack.Count;
 
     public bool GameStateStackContainsGameState(GameState? state) => state != null && gameStateStack.Contains(state);
@@ -156,7 +153,7 @@ public sealed partial class Game
 
     internal void FollowPauseRule()
     {
-        float wanted = ShouldBePaused ? 0f : fightEnd.Pace;
+        float wanted = ShouldBePaused ? 0f : 1f;
         if (Clock.Scale == wanted)
             return;
         Clock.Scale = wanted;
@@ -165,23 +162,5 @@ public sealed partial class Game
             stopwatch?.StopStopwatch();
         else
             stopwatch?.StartStopwatch();
-        if (wanted != 0f && IsCouchCoop)
-            LetHeroesLookFirst();
-    }
-
-    /// <summary>One of them has stopped the fight of the other in the middle of a blow: nothing strikes before both have found themselves again.</summary>
-    private void LetHeroesLookFirst()
-    {
-        foreach (var player in activeHumanPlayers)
-        {
-            if (player.creature.Exists())
-                player.creature.LetAnswer();
-        }
-
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-        {
-            if (foe.Exists() && foe is { ai: { Enabled: true } ai, body.tell.IsShowing: true })
-                ai.LoseStep(Creature.TimeToAnswer);
-        }
     }
 }

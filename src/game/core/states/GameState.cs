@@ -75,6 +75,9 @@ public class GameState : CinderBehaviour
 
     public virtual bool InputIsAllowedFromPlayer(Player player) => true;
     public virtual bool OnlyAllowInputFromQuasiModalCanvas => false;
+
+    /// <summary>The camera may move while time stands still.</summary>
+    public virtual bool AllowCameraMovementDuringPause => false;
     public virtual bool PauseGameIfPlayingOffline => pauseGameIfPlayingOffline;
     public virtual bool BelongsOnBottomOfStack => false;
     public virtual bool ForcePlayerHudsDisabled => false;

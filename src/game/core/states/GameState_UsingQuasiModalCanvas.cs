@@ -3,9 +3,7 @@ namespace Cindervale;
 /// <summary>One player chooses something at a statue, rack, mirror or terminal. The others can only look on.</summary>
 public sealed class GameState_UsingQuasiModalCanvas : GameState
 {
-    // He stands below the panel, also where the camera is close.
-    private const float LowerEndOfPanel = 0.645f; // of half the picture, below its middle
-    private const float HalfAHero = 0.8f; // units
+    private const float LooksAbove = 7f; // units: he stands below the panel
 
     private Player? chooser;
     private DungeonRoomObject? place;
@@ -29,11 +27,14 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     public override bool PauseGameIfPlayingOffline =>
         !device.isOnline && game.TotalHumanPlayers != 1 && game.currentGameStruct.CurrentDungeonRoomStruct is not { roomNumber: 0 };
 
+    /// <summary>It still has to find the one who chooses.</summary>
+    public override bool AllowCameraMovementDuringPause => PauseGameIfPlayingOffline;
+
     public override void OnAddedToStack()
     {
-        if (PauseGameIfPlayingOffline || chooser?.creature is not { body: { } body } hero)
-            return; // friends find the picture as they left it
-        CreatureCentre = body.CenterPointPosition + new Vector2(0f, LowerEndOfPanel * game.gameCamera.engineCamera.Size + HalfAHero);
+        if (chooser?.creature is not { body: { } body } hero)
+            return;
+        CreatureCentre = body.CenterPointPosition + new Vector2(0f, LooksAbove);
         game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
         game.gameCamera.SetTarget(body.centerPoint, hero);
     }

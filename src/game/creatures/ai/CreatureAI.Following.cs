@@ -23,7 +23,7 @@ public sealed partial class CreatureAI
     private readonly Timer astarTimer = new();
     private readonly Timer circleCastTimer = new();
     private readonly Timer withoutPathTimer = new();
-    private readonly Astar.Job_GetBestPath pathingJob = new();
+    private Astar.Job_GetBestPath? pathingJob;
     private bool waitingForPathingJob;
     private int nextNodeIndex;
     private Vector2 targetPosition;
@@ -43,11 +43,19 @@ public sealed partial class CreatureAI
         Enabled = true;
     }
 
-    public void DoAStarNavigation()
+    private void DoAStarNavigation()
     {
-        if (waitingForPathingJob && pathingJob.IsDone)
-            TakePath();
-        bool followsMaster = IsNavigatingToParentCreature;
+        if (waitingForPathingJob && pathingJob!.IsDone)
+        {
+            waitingForPathingJob = false;
+            nextNodeIndex = 0;
+            if (HasPath)
+                targetPosition = pathingJob.GetNodeWorldPosition(0);
+            else
+                withoutPathTimer.SetNewDuration(PauseWithoutPath);
+        }
+
+        bool followsMaster = state == CreatureAIState.NavigatingToParentCreature;
         if (followsMaster)
         {
             if (CanSeeEnemyCreature(Check.FrontAndBehind))
@@ -56,7 +64,7 @@ public sealed partial class CreatureAI
                 return;
         }
 
-        if (followsMaster && creature.parentCreature is not { body: { } } || !followsMaster && !IsNavigatingToSpecificPoint)
+        if (followsMaster && creature.parentCreature is not { body: { } } || !followsMaster && state != CreatureAIState.NavigatingToSpecificPoint)
             return;
         var centre = Centre;
         var goal = followsMaster ? creature.parentCreature!.body!.CenterPointPosition : specificPoint_transform?.Position ?? specificPoint_worldPosition;
@@ -83,21 +91,10 @@ public sealed partial class CreatureAI
         }
     }
 
-    private void TakePath()
-    {
-        waitingForPathingJob = false;
-        nextNodeIndex = 0;
-        circleCastTimer.Reset(); // it may have passed the first cells meanwhile, and would turn back to them
-        if (HasPath)
-            targetPosition = pathingJob.GetNodeWorldPosition(0);
-        else
-            withoutPathTimer.SetNewDuration(PauseWithoutPath);
-    }
-
     private void ForgetPath()
     {
         if (!waitingForPathingJob)
-            pathingJob.bestPath.Clear();
+            pathingJob?.bestPath.Clear();
     }
 
     private void RequestPath(Vector2 centre, Vector2 goal)
@@ -105,17 +102,13 @@ public sealed partial class CreatureAI
         if (waitingForPathingJob || !withoutPathTimer.IsDone || game.dungeonRoom.astarGrid is not { } grid)
             return;
         parentCreaturePositionAtStartOfPathRequest = goal;
-        pathingJob.taken.Clear();
-        if (!Body.profile.IsFlyer)
-            FindFullFloors(grid, pathingJob.taken);
-        pathingJob.barred = barredLeap;
-        pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob,
-            onFoot: state != CreatureAIState.NavigatingToParentCreature && state != CreatureAIState.NavigatingToSpecificPoint);
+        pathingJob ??= new Astar.Job_GetBestPath();
+        pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob);
     }
 
     private void FollowPath(Vector2 centre)
     {
-        int last = pathingJob.bestPath.Count - 1;
+        int last = pathingJob!.bestPath.Count - 1;
         if (nextNodeIndex < last && circleCastTimer.IsDone)
         {
             circleCastTimer.SetNewDuration(LookAheadPause);
@@ -143,7 +136,7 @@ public sealed partial class CreatureAI
         MoveTowardsTargetPosition(centre);
     }
 
-    public void MoveTowardsTargetPosition(Vector2 centre)
+    private void MoveTowardsTargetPosition(Vector2 centre)
     {
         var flipper = Body.flipper;
         float way = targetPosition.X - centre.X;
@@ -157,14 +150,9 @@ public sealed partial class CreatureAI
                 Body.pendingMovementDirection = way > 0f ? Direction.East : Direction.West;
         }
 
-        if (state == CreatureAIState.Pursuing || !astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)) || FriendHasJustJumped
-            || MeetsTrap(centre, OnWayTo(targetPosition, centre).PlusY(JumpHeight)))
-        {
+        if (!astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)))
             return;
-        }
-
         Body.requests.jump = true;
-        jumpedAt = Clock.Time;
         astarTimer.SetNewDuration(JumpPause_OnPath);
     }
 }

@@ -10,7 +10,6 @@ public sealed class CreatureTracker : CinderBehaviour
         {
             faction.creaturesOnScreen.Clear();
             faction.creaturesInRoom.Clear();
-            faction.ForgetFight();
         }
     }
 
@@ -18,59 +17,33 @@ public sealed class CreatureTracker : CinderBehaviour
     {
         if (Clock.Scale <= 0f || !Camera.Main.Exists())
             return;
-
         foreach (var faction in db.factions)
+        {
             faction.creaturesOnScreen.Clear();
-        AddCreaturesIn(Camera.Main.View);
-        if (Camera.Main.Beside is { View: var beside })
-            AddCreaturesIn(beside);
-        AddCreaturesInRoom();
-    }
-
-    private static void AddCreaturesInRoom()
-    {
-        foreach (var faction in db.factions)
-        {
             faction.creaturesInRoom.Clear();
-            faction.ForgetFight();
         }
 
-        foreach (var thing in game.dungeonRoom.creatureContainer.Children)
-        {
-            if (thing.Get<Creature>() is not { Faction: { } faction } creature)
-                continue;
-            faction.creaturesInRoom.Add(creature);
-            if (creature.Exists() && creature.IsAlive && thing.ActiveInTree)
-                faction.CreaturesInFight.Add(creature);
-        }
-
-        foreach (var faction in db.factions)
-            faction.WritePlaces();
-    }
-
-    private static void AddCreaturesIn(in Box view)
-    {
-        foreach (var collider in Physics.InBox(view, Layer.Creature_Bitmask))
+        foreach (var collider in Physics.InBox(Camera.Main.View, Layer.Creature_Bitmask))
         {
             if (collider.Creature is { IsAlive: true, Faction: { } faction } creature && !faction.creaturesOnScreen.Contains(creature))
                 faction.creaturesOnScreen.Add(creature);
         }
-    }
 
-    /// <summary>Whether players see what happens there.</summary>
-    public static bool IsSeen(Vector2 place) => Camera.Main is not { } camera || camera.Shows(place);
+        foreach (var thing in game.dungeonRoom.creatureContainer.Children)
+        {
+            if (thing.Get<Creature>() is { Faction: { } faction } creature)
+                faction.creaturesInRoom.Add(creature);
+        }
+    }
 }
 
 public sealed partial class Faction
 {
-    /// <summary>Only the living, in either half if friends have parted the picture.</summary>
+    /// <summary>Only the living.</summary>
     public readonly List<Creature> creaturesOnScreen = [];
 
     /// <summary>The dead, too, until they are gone.</summary>
     public readonly List<Creature> creaturesInRoom = [];
-
-    /// <summary>With whom foes reckon: all of the living in the room, also where nobody sees them, or they would gather on one step there until somebody does.</summary>
-    public List<Creature> CreaturesInFight { get; } = [];
 }
 
 public sealed partial class Game

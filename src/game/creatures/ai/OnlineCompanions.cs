@@ -28,7 +28,7 @@ public sealed class ZavivuCollisionHandler : CinderBehaviour
     }
 }
 
-/// <summary>Lets a flyer fly on where its machine does not decide, until it is slain.</summary>
+/// <summary>Lets a flyer fly on where its machine does not decide.</summary>
 public sealed class ZavivuOnlineFlyer : CinderBehaviour
 {
     public CreatureBody creatureBody = null!;
@@ -41,7 +41,7 @@ public sealed class ZavivuOnlineFlyer : CinderBehaviour
 
     public override void Frame()
     {
-        if (creatureBody.creature is { creatureStruct.creatureAIState: CreatureAIState.Flying_FlyingTowardsTarget, IsAlive: true, IsControlledByDevice: false } creature)
+        if (creatureBody.creature is { creatureStruct.creatureAIState: CreatureAIState.Flying_FlyingTowardsTarget, IsControlledByDevice: false } creature)
             creature.ai.FlyTowardsClosestCreature();
     }
 }

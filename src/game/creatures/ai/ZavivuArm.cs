@@ -5,8 +5,8 @@ public sealed class ZavivuArm : CinderBehaviour
 {
     private const float TurningSpeed = 260f; // degrees per second
 
-    /// <summary>In degrees, upwards from straight ahead. The figure turns its arm by it.</summary>
-    public float Angle { get; private set; }
+    /// <summary>An arm at rest hangs down.</summary>
+    private const float AngleOfArm = 90f;
 
     public void LookAtTarget(Vector2 targetPosition, bool rotateImmediately)
     {
@@ -15,9 +15,9 @@ public sealed class ZavivuArm : CinderBehaviour
         if (way == Vector2.Zero)
             return;
         bool isMirrored = Object.Parent!.WorldScale.X < 0f;
-        float wanted = MathF.Atan2(way.Y, isMirrored ? -way.X : way.X) * (180f / MathF.PI);
-        float left = MathF.IEEERemainder(wanted - Angle, 360f);
+        float wanted = MathF.Atan2(way.Y, isMirrored ? -way.X : way.X) * (180f / MathF.PI) + AngleOfArm;
+        float left = MathF.IEEERemainder(wanted - Object.LocalAngle, 360f);
         float step = TurningSpeed * Clock.FrameDelta;
-        Angle += rotateImmediately ? left : Math.Clamp(left, -step, step);
+        Object.LocalAngle += rotateImmediately ? left : Math.Clamp(left, -step, step);
     }
 }

@@ -2,8 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a figure, with all that it holds, be somewhere else than its body for a moment. Words from other machines are late, and a body that is moved by them is at
-/// once where it belongs: its figure glides after it. Where a blow lands, both figures stand still, so that the eye sees it; the bodies go on. And of two heroes in
-/// one place, each is seen a little to his side.
+/// once where it belongs: its figure glides after it. Where a blow lands, both figures stand still, so that the eye sees it; the bodies go on.
 /// </summary>
 public sealed class Glider : CinderBehaviour
 {
@@ -11,48 +10,19 @@ public sealed class Glider : CinderBehaviour
     private const float Haste = 10f;
     private const float HasteAfterBlow = 32f;
 
-    private const float HasteAside = 24f; // a blade takes its hero to the other side of his foe, again and again
-    private const float FastestAside = 18f; // units a second: whoever runs past another is seen to pass him
-
     private const float LongestWay = 6f; // units; whoever comes from further away was carried
     private const float LongestHold = 0.5f; // units; whoever gets further in that time has leapt
     private const float There = 0.01f; // units
-    private const float LongestBefore = 0.1f; // seconds
 
     private readonly Timer held = new();
-    private Vector2 heldAt, lateWhenHeld;
+    private Vector2 heldAt;
     private float haste = Haste;
     private Vector2 late; // what is left of the way to the body
 
     public Glider() => Enabled = false;
 
     /// <summary>From the body to its figure.</summary>
-    public Vector2 Way => late + new Vector2(Aside, Above);
-
-    /// <summary>Where it is seen, in units to the east.</summary>
-    public float Aside { get; set; }
-
-    /// <summary>As high above its body, in units, as whoever stands behind others.</summary>
-    public float Above
-    {
-        get;
-        set
-        {
-            field = value;
-            Enabled |= value != 0f;
-        }
-    }
-
-    /// <summary>Where it shall be seen.</summary>
-    public float StandsAside
-    {
-        get;
-        set
-        {
-            field = value;
-            Enabled |= value != 0f;
-        }
-    }
+    public Vector2 Way => late;
 
     public void StayBehind(Vector2 way)
     {
@@ -64,33 +34,14 @@ public sealed class Glider : CinderBehaviour
         Place();
     }
 
-    /// <summary>From there it glides back to its body, as soon as nothing holds it.</summary>
-    public void StandOff(Vector2 way)
-    {
-        heldAt += way;
-        lateWhenHeld += way;
-        StayBehind(way);
-    }
-
-    /// <summary>At once.</summary>
-    public void Arrive()
-    {
-        held.Reset();
-        late = Vector2.Zero;
-        Place();
-    }
-
     /// <summary>Stops the figure where it is seen now.</summary>
     public void Hold(float seconds)
     {
         if (!held.IsRunning)
-            (heldAt, lateWhenHeld) = (Object.Parent!.Position + late, late);
+            heldAt = Object.Parent!.Position + late;
         held.SetNewDuration(seconds);
         Enabled = true;
     }
-
-    /// <summary>Likewise, and after a stop that is not over yet: who has just stopped a blow is seen to be wounded, too.</summary>
-    public void HoldOnceMore(float seconds) => Hold((held.IsRunning ? MathF.Min(held.SecondsRemaining, LongestBefore) : 0f) + seconds);
 
     /// <summary>Whoever presses a key is answered at once.</summary>
     public void LetGo() => held.Reset();
@@ -99,7 +50,7 @@ public sealed class Glider : CinderBehaviour
     public override void Late()
     {
         var way = heldAt - Object.Parent!.Position;
-        if (held.IsRunning && Vector2.Distance(way, lateWhenHeld) < LongestHold)
+        if (held.IsRunning && way.Length() < LongestHold)
         {
             (late, haste) = (way, HasteAfterBlow);
         }
@@ -109,15 +60,13 @@ public sealed class Glider : CinderBehaviour
             late *= MathF.Exp(-haste * Clock.FrameDelta);
         }
 
-        float step = FastestAside * Clock.FrameDelta;
-        Aside += Math.Clamp((StandsAside - Aside) * (1f - MathF.Exp(-HasteAside * Clock.FrameDelta)), -step, step);
         Place();
     }
 
     private void Place()
     {
-        if (Way.LengthSquared() < There * There && !held.IsRunning && StandsAside == 0f)
-            (late, Aside, Enabled) = (Vector2.Zero, 0f, false);
+        if (Way.LengthSquared() < There * There && !held.IsRunning)
+            (late, Enabled) = (Vector2.Zero, false);
         var level = Object.Parent!;
         // While it turns, it has no width for a moment.
         Object.LocalPosition = Way == Vector2.Zero || level.LocalScale.X == 0f ? Vector2.Zero : level.ToLocal(level.Position + Way);

@@ -7,7 +7,6 @@ namespace Cindervale;
 public sealed class Waddler : CinderBehaviour
 {
     private const float DustInterval = 0.165f; // seconds
-    private const float SlowerWhileProwling = 1.7f;
 
     public CreatureBody creatureBody = null!;
 
@@ -29,7 +28,7 @@ public sealed class Waddler : CinderBehaviour
     public Waddler() => Enabled = false;
 
     public bool ShouldWaddle => IsOnSomethingSolid || creatureBody.IsAboutToBeGrounded || IsMovingIntoWall || waddleForcerIsActive;
-    public bool ShouldEmitDustClouds => dustCloudTimer.IsDone && !creatureBody.creature.ai.Prowls && (IsOnSomethingSolid || IsMovingIntoWall);
+    public bool ShouldEmitDustClouds => dustCloudTimer.IsDone && (IsOnSomethingSolid || IsMovingIntoWall);
     public bool ShouldMoveLegs => state != WaddlerState.Null;
 
     private bool IsOnSomethingSolid => creatureBody.isGrounded || creatureBody.IsStandingOnCreature;
@@ -40,8 +39,6 @@ public sealed class Waddler : CinderBehaviour
     {
         get
         {
-            if (creatureBody.creature.ai.Prowls)
-                return duration * SlowerWhileProwling;
             float speed = creatureBody.CreatureStruct.AlterantTracker.MovementSpeed;
             return speed == 1f ? duration : duration * (0.75f + 0.25f * Math.Clamp((1.8f - speed) / 0.8f, 0f, 1f));
         }

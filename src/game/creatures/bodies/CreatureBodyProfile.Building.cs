@@ -9,9 +9,9 @@ public sealed partial class CreatureBodyProfile
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
 
-    public const float AirAboveHair = 0.3f; // units, to what floats over a head
+    private static readonly Color darkCopy = Color.Hex("#8f7ab0");
+
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
-    private const float GapInFlame = 0.04f; // dark, between him and the line around him: a red foe is no part of it
 
     /// <summary>A new body at a place in the room. It looks to the east.</summary>
     public CreatureBody Build(Creature owner, Vector2 position)
@@ -23,17 +23,15 @@ public sealed partial class CreatureBodyProfile
 
         // Each level is moved by one animator only, so that they never fight over a place.
         var flipper = root.AddChild("Flipper");
-        var seen = flipper.AddChild("Figure");
-        body.flipper = flipper.Add(new Flipper { creatureBody = body, figure = seen });
+        body.flipper = flipper.Add(new Flipper { creatureBody = body });
         float middle = hover + size.Y * 0.5f;
-        var glider = seen.AddChild("Glider");
+        var glider = flipper.AddChild("Glider");
         body.glider = glider.Add(new Glider());
         var spinner = glider.AddChild("Spinner", 0f, middle);
         body.spinner = spinner.Add(new Spinner());
         var squisher = spinner.AddChild("Squisher", 0f, -middle);
         body.squisher = squisher.Add(new Squisher
         {
-            creatureBody = body,
             profile = id == CreatureBodyID.Boss_Hydra ? SquisherProfile.Hydra : IsKitten ? SquisherProfile.Kitten : SquisherProfile.RegularCreature,
             scaleA = new Vector2(1.012f, 0.985f),
             scaleB = new Vector2(0.992f, 1.012f),
@@ -44,11 +42,8 @@ public sealed partial class CreatureBodyProfile
         var shaker = waddler.AddChild("Shaker");
         body.shaker = shaker.Add(new Shaker());
 
-        bool isCopy = IsCopy(owner.creatureStruct);
-        var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors }
-            : isCopy ? CreatureFigure.OfBorrowed(this, owner.creatureStruct.netID)
-            : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this, FoeDress.ChoiceOf(owner.creatureStruct.netID));
-        var puppet = look.Build(shaker);
+        var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors } : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
+        var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         if (id == CreatureBodyID.Zavivu)
         {
@@ -56,7 +51,7 @@ public sealed partial class CreatureBodyProfile
             body.brood.Dress(puppet, look.colors);
         }
 
-        (body.puppet, body.look) = (puppet, look);
+        body.puppet = puppet;
         if (inHand != null)
             puppet.Hold(inHand);
         if (IsKitten)
@@ -70,24 +65,14 @@ public sealed partial class CreatureBodyProfile
         BuildJoints(body, puppet, waddler);
 
         BuildPlaces(body, flipper, waddler);
-        if (!owner.BelongsToAPlayer && owner.Template is { isMainEnemy: true })
-        {
-            puppet.Object.LocalScale *= FoeDress.SizeOf(owner.creatureStruct.netID); // after the places of his hands: all of a kind reach as far
-            puppet.Rest = FoeDress.StandOf(puppet.Rest, owner.creatureStruct.netID);
-        }
-
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
-        if (owner.creatureStruct.factionID == FactionID.Dark && (isCopy || look == figure) && IsDrawnAsHero(look))
-            ShowHostileEyes(body, look);
+        ShowItsSide(owner.creatureStruct, look, body);
         if (IsDrawnAsHero(look) && !IsKitten && body.headRenderer is { } face)
-            face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Recolour(face.Picture!, CreatureFigure.closedEyes) });
+            face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Get(look.folder + "/head", CreatureFigure.closedEyes) });
         if (body.headRenderer is { Picture: { } head } && !owner.BelongsToAPlayer && !IsKitten)
             Pictures.Load(CreatureFigure.Lifeless(head)); // or whoever is slain would lose his head for a moment
-        if (!owner.BelongsToAPlayer)
-            body.ExpectTouch();
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
-        KeyOnBack.AddTo(body);
         body.kitten?.AddGlow();
         body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });
         root.Add(body);
@@ -96,17 +81,23 @@ public sealed partial class CreatureBodyProfile
     }
 
     /// <summary>
-    /// Heroes, residents and foes may have the same body. Eyes tell who is a foe, and so do the colours of the landscape. An edge doesn't: around a foe it
-    /// always means that he is about to strike.
+    /// Heroes, residents and foes may have the same body. Eyes tell who is a foe, and who wears what his kind does not is a dark copy. An edge says
+    /// neither: around a foe it always means that he is about to strike.
     /// </summary>
-    private static void ShowHostileEyes(CreatureBody body, CreatureFigure look)
+    private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
     {
-        var head = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
-        body.headRenderer?.Picture = look.colors == null ? head : Pictures.Recolour(head, look.colors);
-    }
+        bool isDrawnAsHero = IsDrawnAsHero(look);
+        if (look == figure && record.factionID == FactionID.Dark && isDrawnAsHero)
+            body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
+        if (record.factionID != FactionID.Dark || !canBeChosenDuringGameSetup && !isDrawnAsHero
+            || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id)
+        {
+            return;
+        }
 
-    private bool IsCopy(CreatureStruct record) =>
-        record.factionID == FactionID.Dark && CreatureTemplate.Get(record.creatureTemplateID) is { isMainEnemy: true } kind && kind.creatureBodyID != id;
+        foreach (var sprite in body.visiblitySpriteRenderers)
+            sprite.Tint *= darkCopy;
+    }
 
     private static bool IsDrawnAsHero(CreatureFigure look) => look.folder.StartsWith("hero/", StringComparison.Ordinal);
 
@@ -126,7 +117,7 @@ public sealed partial class CreatureBodyProfile
         });
         var shape = root.Add(new CreatureCollider { creatureBody = body, thisCollider = collider });
         collider.Owner = shape;
-        (body.creatureColliders, body.mainCollider) = ([shape], collider);
+        body.creatureColliders = [shape];
         body.fakeCirclesForGlobalParticles =
         [
             new SceneObject("FakeCircle", root) { LocalPosition = new Vector2(0f, hover + size.Y * 0.75f) }
@@ -199,7 +190,7 @@ public sealed partial class CreatureBodyProfile
 
         // Above the hair, too, of which the collider knows nothing.
         if (body.headRenderer is { } hair)
-            body.exclamationPoint.LocalPosition = new Vector2(0.1f, MathF.Max(top + 0.55f, hair.WorldBounds.Max.Y - flipper.Position.Y + AirAboveHair));
+            body.exclamationPoint.LocalPosition = new Vector2(0.1f, MathF.Max(top + 0.55f, hair.WorldBounds.Max.Y - flipper.Position.Y + 0.3f));
 
         // What belongs to the figure moves with it.
         var puppet = body.puppet!;
@@ -220,7 +211,6 @@ public sealed partial class CreatureBodyProfile
                 body.customWeaponPoint = arm.AddChild("Blade", blade.X / 100f, blade.Y / 100f);
         }
 
-        var reaches = waddler.AddChild("Reaches");
         body.temporaryItemPoint = Hand("TemporaryItem", 80f, FarReach);
         body.projectileSpawnPoint = Hand("ProjectileSpawn", 90f, 0.4f);
         body.bowSpawnPoint = Hand("BowSpawn", 88f, 0.3f);
@@ -235,13 +225,12 @@ public sealed partial class CreatureBodyProfile
         body.staff_upPoint = Hand("StaffUp", 135f, FarReach);
         body.staff_downPoint = Hand("StaffDown", 75f, 0.3f);
 
-        // Where the hand is when the arm is raised so far; 0 hangs down, 90 points forward. All hang below one object: most are hardly ever asked for, and whatever moves the
-        // figure only looks at that one.
+        // Where the hand is when the arm is raised so far; 0 hangs down, 90 points forward.
         SceneObject Hand(string name, float angle, float further)
         {
             var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180f);
             var place = shoulder + new Vector2(sin, -cos) * reach + new Vector2(further, 0f);
-            return reaches.AddChild(name, place.X, place.Y);
+            return waddler.AddChild(name, place.X, place.Y);
         }
     }
 
@@ -263,7 +252,9 @@ public sealed partial class CreatureBodyProfile
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
-            root.Add(new ZavivuCorpse { creatureBody = body, ring = BlastRing.AroundFoe(root, ZavivuCorpse.ExplosionRadius, hover + size.Y * 0.5f, hasTeeth: true) });
+            // Its saw never rests, and so it always glows a little.
+            body.puppet.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Color = tellProfile.glowColor, Width = 0.04f, Shade = 0.5f });
+            root.Add(new ZavivuCorpse { creatureBody = body });
             root.Add(new ZavivuCollisionHandler { creatureBody = body });
             root.Add(new ZavivuOnlineFlyer { creatureBody = body });
         }
@@ -271,32 +262,31 @@ public sealed partial class CreatureBodyProfile
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
+            var ring = root.AddChild("Reach", 0f, hover + size.Y * 0.5f);
+            ring.LocalScale = new Vector2(BloatModule.Reach);
             body.bloatModule = root.Add(new BloatModule
             {
-                body = body,
                 tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f),
                 scaler = body.headRenderer.Object,
-                ring = BlastRing.AroundFoe(root, BloatModule.Reach, hover + size.Y * 0.5f, hasTeeth: true),
+                ring = ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false }),
             });
         }
 
-        if (!IsKitten)
+        if (!IsKitten && !IsFlyer) // whose saw never rests
             BuildTell(body);
     }
 
     private void BuildTell(CreatureBody body)
     {
         body.tell = new SceneObject("Tell", body.flipper.Object, active: false).Add(new CreatureTell { profile = tellProfile });
-        if (!body.BelongsToAPlayer)
-            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Gap = GapInFlame, Enabled = false }); // behind the figure
-
+        if (!body.BelongsToAPlayer) // behind the figure
+            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Enabled = false });
         if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
         {
             var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);
             light.LocalScale = new Vector2(0.7f);
             body.tell.eyes = [light.Add(
                 new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 99, Enabled = false })];
-            body.inCrowd?.AddEyes(head.Object, eye);
         }
     }
 }

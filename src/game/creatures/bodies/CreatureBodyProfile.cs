@@ -54,18 +54,10 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public string ToUnlock => GetString(textID + "_ToUnlock");
     public RacialTrait RacialTrait => RacialTrait.Of(id);
     /// <summary>As a hero has it.</summary>
-    public Picture squarePortrait => Portrait(heroesColors);
-
-    /// <summary>Of a hero who lies on the floor.</summary>
-    public Picture squarePortrait_fallen => Portrait(CreatureFigure.fallen);
-
-    private Picture Portrait(Recolouring? colors) =>
-        Pictures.Get("portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..], colors);
+    public Picture squarePortrait =>
+        Pictures.Get("portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..], heroesColors);
 
     public bool IsFlyer => hover > 0f;
-
-    /// <summary>Whoever is drawn larger still stands on the floor.</summary>
-    public Vector2 PointOfGrowth => new(0f, IsFlyer ? hover + size.Y * 0.5f : 0f);
 
     public SoundEffectProfile? footstepSoundProfile => sounds.footstep;
     public SoundEffectProfile? exclamationSoundProfile => sounds.exclamation;

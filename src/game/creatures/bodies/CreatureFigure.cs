@@ -4,17 +4,13 @@ namespace Cindervale;
 /// <param name="folder">Below assets/pictures.</param>
 /// <param name="colors">Null for those in which it was drawn.</param>
 /// <param name="scale">Of the size in which it was drawn.</param>
-/// <param name="head">Which of its heads.</param>
-public sealed record CreatureFigure(string folder, Recolouring? colors = null, float scale = 1f, string head = "head")
+public sealed record CreatureFigure(string folder, Recolouring? colors = null, float scale = 1f)
 {
     /// <summary>In its head only: eye white and pupils of a hero who has changed sides.</summary>
     public static readonly Recolouring hostileEyes = new("hostile", ("fffdf4", "ff4a2e"), ("1a0f23", "ffe98a"));
 
     /// <summary>The lids of somebody who blinks.</summary>
     public static readonly Recolouring closedEyes = new("closed", ("fffdf4", Lid), ("1a0f23", Lid), ("ff4a2e", Lid), ("ffe98a", Lid));
-
-    /// <summary>The face of whoever has to be helped up.</summary>
-    public static readonly Recolouring fallen = Recolouring.Grey("fallen");
 
     /// <summary>The head of whoever was slain: no light is left in the eyes, and nobody takes it for a foe.</summary>
     public static Picture Lifeless(Picture head) => Pictures.Recolour(head, lifelessEyes);
@@ -23,14 +19,12 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
 
     private const string Lid = "6e3350";
 
-    private static FoeDress dressElsewhere => DungeonRoomSkin.All.First(static skin => skin.dressOfFoes != null).dressOfFoes!;
-
     /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>
     public static readonly Recolouring heroesEyes = new("heroes", ("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"));
 
     // Heroes whose body is worn by common foes, too: nobody strikes at a friend, or lets a foe come near.
     internal static readonly Recolouring
-        heroic_warrior = Heroic("warrior", ("7a4fc0", "2456c8"), ("b58cff", "6fc0ff")), // no foe's moon is golden
+        heroic_warrior = Heroic("warrior", ("ffc145", "c9d6ea"), ("fff0a8", "fffdf4"), ("7a4fc0", "2456c8"), ("b58cff", "6fc0ff")),
         heroic_mage = Heroic(
             "mage", ("cf3338", "2456c8"), ("ff8a4e", "6fc0ff"), ("ff7a2e", "6fd8ff"), ("ffd27a", "eafcff"), ("86a33a", "c98a5a"), ("d3e26a", "f0d9b0")),
         heroic_outlander = Heroic("outlander", ("1f9c8c", "c87a1e"), ("7ff0cf", "ffd84a"), ("14677a", "7a3a18"), ("cf3338", "2456c8"), ("ff8a4e", "6fc0ff"));
@@ -39,56 +33,28 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     internal static readonly Recolouring
         friendlyEyes = new("friendly", ("ff4a2e", "7ff0cf"), ("ffe98a", "fffdf4")),
         friendlyEyes_wisp = new("friendly wisp", ("ff4a2e", "1f9c8c"), ("ffe98a", "fffdf4")),
-        fire = new("fire", ("ff8a4e", "ff7a8c"), ("ff7a2e", "d8304c"), ("ffd27a", "ffc0c8")), // no flame is as orange as a hero
-        poison = new("poison", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a")),
-        arcane = new("arcane", ("cf3338", "9034d4"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff")),
+        poison = new("poison", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a")),
+        arcane = new("arcane", ("cf3338", "7a1fb8"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff")),
         poison_mage = new(
-            "poison mage", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a"), ("86a33a", "a8566a"), ("d3e26a", "e39a8a")),
+            "poison mage", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a"), ("86a33a", "a8566a"), ("d3e26a", "e39a8a")),
         arcane_mage = new(
-            "arcane mage", ("cf3338", "9034d4"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff"), ("86a33a", "5b4680"), ("d3e26a", "9a86b8")),
-        lightning_grenadier = new("lightning grenadier", ("cf3338", "5470ec"), ("ff8a4e", "8aa4ff")),
-        poison_grenadier = new("poison grenadier", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a")),
+            "arcane mage", ("cf3338", "7a1fb8"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff"), ("86a33a", "5b4680"), ("d3e26a", "9a86b8")),
+        lightning_grenadier = new("lightning grenadier", ("cf3338", "3f5bd8"), ("ff8a4e", "8aa4ff")),
+        poison_grenadier = new("poison grenadier", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a")),
         poison_outlander = new(
-            "poison outlander", ("cf3338", "4f9648"), ("ff8a4e", "7ccf3a"), ("1f9c8c", "7a4fc0"), ("7ff0cf", "b58cff"), ("14677a", "43154a")),
-        fire_warrior = Warrior("fire", "c42c44", "ff7a8c", "584462", "8a7090"),
-        poison_warrior = Warrior("poison", "3fae58", "a4f09c", "4f9648", "7ccf3a"),
-        arcane_warrior = Warrior("arcane", "e14bff", "ffd9ff", "9034d4", "e14bff"),
-        lightning_warrior = Warrior("lightning", "8aa4ff", "fffdf0", "5470ec", "ffe14a"),
-        poison_archer = Archer("poison", "4f9648", "7ccf3a", "5f7a2c", "d3e26a"),
-        arcane_archer = Archer("arcane", "9034d4", "e14bff", "5b4680", "9a86b8");
+            "poison outlander", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("1f9c8c", "7a4fc0"), ("7ff0cf", "b58cff"), ("14677a", "43154a")),
+        fire_warrior = Warrior("fire", "ff7a2e", "ffd27a", "7d2346", "cf3338"),
+        poison_warrior = Warrior("poison", "7ccf3a", "e6ff9a", "3b7a3a", "7ccf3a"),
+        arcane_warrior = Warrior("arcane", "e14bff", "ffd9ff", "7a1fb8", "e14bff"),
+        lightning_warrior = Warrior("lightning", "8aa4ff", "fffdf0", "3f5bd8", "ffe14a"),
+        poison_archer = Archer("poison", "3b7a3a", "7ccf3a", "5f7a2c", "d3e26a"),
+        arcane_archer = Archer("arcane", "7a1fb8", "e14bff", "5b4680", "9a86b8");
 
-    /// <summary>Who wears a body that his kind does not usually have looks like that body. All others wear what foes wear where the room is.</summary>
-    /// <param name="templateID">His kind.</param>
-    /// <param name="body">The one that he has.</param>
-    /// <param name="choice">Two of one kind in one room may differ: see <see cref="FoeDress.ChoiceOf"/>.</param>
-    public static CreatureFigure Of(CreatureTemplateID templateID, CreatureBodyProfile body, byte choice = 0)
-    {
-        var skin = game.dungeonRoom?.skin;
-        var template = CreatureTemplate.Get(templateID) is { } kind && kind.creatureBodyID == body.id ? kind : null;
-        var usual = template?.figure ?? body.figure;
-        if (body.id == CreatureBodyID.Zavivu && skin is { coloursOfFlyers: { } colours })
-            return usual with { colors = colours };
-        if (template is not { isMainEnemy: true } || skin?.dressOfFoes is not { } dress)
-            return usual;
-        var elementOfAll = game.dungeonRoom!.CurrentDungeonRoomStruct?.FromModifiers(static rule => rule.RequireElement) ?? ElementID.Null;
-        return dress.On(usual, choice, game.dungeonRoom.scenery, elementOfAll);
-    }
-
-    /// <summary>What a foe looks like who wears a body that his kind does not have.</summary>
-    public static CreatureFigure OfBorrowed(CreatureBodyProfile body, NetID netID)
-    {
-        var dress = game.dungeonRoom?.skin?.dressOfFoes ?? dressElsewhere;
-        return dress.OnBorrowed(body.figure, netID.ushortValue, game.dungeonRoom?.scenery);
-    }
-
-    /// <summary>In its own size as drawn.</summary>
-    public Puppet Build(SceneObject parent)
-    {
-        var puppet = Puppet.Build(folder, parent, SortingLayers.Creatures, colors);
-        if (head != "head")
-            puppet[PuppetPart.Head]!.Get<Sprite>()!.Picture = Pictures.Get($"{folder}/{head}", colors);
-        return puppet;
-    }
+    /// <summary>Who wears a body that his kind does not usually have looks like that body.</summary>
+    public static CreatureFigure Of(CreatureTemplateID templateID, CreatureBodyProfile body) =>
+        CreatureTemplate.Get(templateID) is { figure: { } figure } template && template.creatureBodyID == body.id ? figure
+        : body.id == CreatureBodyID.Zavivu && game.dungeonRoom?.skin is { coloursOfFlyers: { } colours } ? body.figure with { colors = colours }
+        : body.figure;
 
     private static Recolouring Heroic(string name, params ReadOnlySpan<(string From, string To)> colors) =>
         new("heroic " + name, [("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"), .. colors]);

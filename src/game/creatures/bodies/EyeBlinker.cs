@@ -14,39 +14,18 @@ public sealed class EyeBlinker : CinderBehaviour
     public Picture closed = null!;
 
     private readonly Timer timer = new();
-    private readonly Timer hurts = new();
-    private Picture? open, squeezed;
+    private Picture? open;
 
-    public override void FirstFrame() => Wait();
-
-    /// <summary>He looks different from now on.</summary>
-    public void ChangeFace(Picture newFace)
+    public override void FirstFrame()
     {
-        (face.Picture, open, squeezed) = (newFace, null, null);
-        closed = Pictures.Recolour(newFace, CreatureFigure.closedEyes);
+        Pictures.Load(closed); // or the first blink would take away the whole head
         Wait();
     }
 
-    /// <summary>It hurts. That neither begins nor delays a blink: chance goes on as it would have.</summary>
-    public void Squeeze(float seconds)
-    {
-        if (open != null)
-            return;
-        squeezed ??= face.Picture;
-        face.Picture = closed;
-        hurts.SetNewDuration(seconds);
-    }
-
-    private void Wait()
-    {
-        Pictures.Load(closed); // or the next blink would take away the whole head
-        timer.SetNewDuration(game.seedFactory_generic.GetRandomFloat(ShortestPause, LongestPause));
-    }
+    private void Wait() => timer.SetNewDuration(game.seedFactory_generic.GetRandomFloat(ShortestPause, LongestPause));
 
     public override void Frame()
     {
-        if (squeezed != null && hurts.IsDone)
-            (face.Picture, squeezed) = (squeezed, null);
         bool hasFallen = !parentBody.CreatureStruct.IsAlive;
         if (Clock.Scale <= 0f || (hasFallen ? open != null : !timer.IsDone))
             return;
@@ -61,7 +40,7 @@ public sealed class EyeBlinker : CinderBehaviour
         }
         else
         {
-            (open, face.Picture, squeezed) = (squeezed ?? face.Picture, closed, null);
+            (open, face.Picture) = (face.Picture, closed);
             timer.SetNewDuration(BlinkDuration);
         }
     }

@@ -34,11 +34,6 @@ public partial struct DamageBlob(uint amount, InventoryItemID parentWeaponItemID
     /// <summary>Which of the <see cref="WeaponRow.blows"/> of that weapon it was.</summary>
     public byte blowInRow;
 
-    public readonly Blow Blow => WeaponRow.Get(parentWeaponItemID)?.blows is { } blows ? blows[Math.Min(blowInRow, blows.Length - 1)] : Blow.chop;
-
-    /// <summary>The same as heroes strike it: foes give way to it in another way.</summary>
-    public readonly Blow BlowOfHero => WeaponRow.Get(parentWeaponItemID)?.blowsOfHeroes is { } blows ? blows[Math.Min(blowInRow, blows.Length - 1)] : Blow;
-
     /// <summary>The frame of the attack: tells which hits belong together.</summary>
     public int attackID;
 

@@ -18,5 +18,4 @@ public enum CreatureStateID : ushort
     DeathCountdown = 13,
     UsingWeaponWheel = 14,
     InspectingTreasureChest = 15,
-    Ducking = 16,
 }

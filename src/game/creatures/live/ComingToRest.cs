@@ -1,22 +1,20 @@
 namespace Cindervale;
 
 /// <summary>
-/// A corner of a fallen body is enough to hold it, and so is a foe's head. It slides on until all of it lies on the ground, or at least its middle. From a
-/// ledge on which a foe stands it slides down: nobody finds him under feet.
+/// A corner of a fallen body is enough to hold it, and so is a foe's head. It slides on until all of it lies on the ground, or at least its middle.
 /// </summary>
 public sealed class ComingToRest : CinderBehaviour
 {
     private const float Speed = 2.5f; // units per second
     private const float Step = 0.1f;
     private const float AtRest = 0.2f; // units per second
-    private const float AirToFoes = 0.4f; // units: they are larger than their shapes
 
     public CreatureBody body = null!;
 
     [Own] private float? goal; // x; null until it has landed
-    [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
+    [Own] private float slidesTo; // -1 west, 1 east
 
-    public override void OnEnabled() => (goal, slidesTo) = (null, 0f);
+    public override void OnEnabled() => (goal, slidesTo) = (null, 1f);
 
     public override void Fixed()
     {
@@ -36,7 +34,7 @@ public sealed class ComingToRest : CinderBehaviour
         goal ??= FindGoal(x);
         if (goal == null)
         {
-            SlideOff(x);
+            SlideOffHead(x);
             return;
         }
 
@@ -45,62 +43,33 @@ public sealed class ComingToRest : CinderBehaviour
             body.Object.Position += new Vector2(way, 0f);
     }
 
-    private void SlideOff(float x)
+    private void SlideOffHead(float x)
     {
-        bool liesOnHead = body.FoeBelowFeet != null;
-        if (liesOnHead && body.IsInShaft)
-            return;
-        if (slidesTo == 0f)
-            slidesTo = (body.FoeBelowFeet ?? FoeAt(x, AirToFoes)) is { } foe && x < foe.CenterPointPosition.X ? -1f : 1f;
-        if (IsRock(x + slidesTo * (body.ColliderBounds.Width * 0.5f + Step)))
-        {
-            if (!liesOnHead)
-            {
-                goal = x; // there is no way down
-                return;
-            }
-
+        float reach = body.ColliderBounds.Width * 0.5f + Step;
+        if (IsRock(x + slidesTo * reach))
             slidesTo = -slidesTo;
-        }
-
-        body.Object.Position += new Vector2(slidesTo * Speed * Clock.FixedDelta, 0f);
+        if (!IsRock(x + slidesTo * reach)) // in a shaft it stays up there
+            body.Object.Position += new Vector2(slidesTo * Speed * Clock.FixedDelta, 0f);
     }
 
-    /// <returns>Null if there is no ground, but somebody on whom it lies, or who leaves it no room.</returns>
+    /// <returns>Null if there is no ground, but somebody on whom it lies.</returns>
     private float? FindGoal(float x)
     {
         float half = body.ColliderBounds.Width * 0.5f;
-        float? narrow = null, poor = null;
+        float? poor = null;
         for (float away = 0f; away <= 2f * half; away += Step)
         {
             foreach (float place in (ReadOnlySpan<float>)[x - away, x + away])
             {
-                if (!HasGround(place) || IsRock(place - half) || IsRock(place + half) || FoeAt(place, air: -Step) != null)
+                if (!HasGround(place) || IsRock(place - half) || IsRock(place + half))
                     continue;
-                bool isFree = FoeAt(place, AirToFoes) == null;
-                if (!HasGround(place - half) || !HasGround(place + half))
-                    poor ??= isFree ? place : null;
-                else if (isFree)
+                if (HasGround(place - half) && HasGround(place + half))
                     return place;
-                else
-                    narrow ??= place;
+                poor ??= place;
             }
         }
 
-        return narrow ?? poor;
-    }
-
-    private CreatureBody? FoeAt(float x, float air)
-    {
-        var own = body.ColliderBounds;
-        var place = Box.Around(own.Centre with { X = x }, own.Size + new Vector2(2f * air, -Step));
-        foreach (var foe in db.faction_dark.creaturesOnScreen)
-        {
-            if (foe.Exists() && foe.body is { } other && other.Exists() && place.Overlaps(other.ColliderBounds))
-                return other;
-        }
-
-        return null;
+        return poor;
     }
 
     private bool HasGround(float x) => game.HasBlockOnPoint(new Vector2(x, body.ColliderBounds.Min.Y - 0.2f));

@@ -40,6 +40,7 @@ public sealed partial class Creature
         var from = body!.CenterPointPosition;
         if (Projectile.CreateProjectile_FromTheGrave(CurrentWeapon, ProjectileProfile.Get(ProjectileID.Grenade), chance, from) is not { } grenade)
             return;
+        grenade.timer.SetNewDuration(seconds);
         grenade.Velocity = Game.GetDesiredVelocity(from, from + offset, seconds);
     }
 

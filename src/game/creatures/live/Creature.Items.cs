@@ -7,9 +7,6 @@ public sealed partial class Creature
     public Shield? CurrentShield => instantiatedShield.Exists() ? instantiatedShield : null;
     public bool ShieldIsRaised => CurrentShield is { IsRaised: true };
 
-    /// <summary>From the beginning of a blow until the next one may follow.</summary>
-    public bool IsStriking => CurrentWeapon is { timer_canAttackAgain.IsDone: false } or { IsBusySwinging: true };
-
     /// <summary>Only asked while it holds a weapon.</summary>
     public Vector2 ProjectileSpawnPosition => CurrentWeapon is { } weapon ? weapon.projectileSpawnPoint.Position : body!.projectileSpawnPoint.Position;
 

@@ -43,7 +43,7 @@ public sealed partial class Creature
         record.ApplyValuesToCreature(creature);
         if (!record.IsAlive)
         {
-            if (creature.BurstsAfterDeath)
+            if (creature.IsZavivu)
                 creature.SlayOrFallOver(creature.body!.CenterPointPosition, forceZavivuExplosionNow: false);
             else
                 creature.FallOver();
@@ -84,12 +84,11 @@ public sealed partial class Creature
         var (position, isFacingWest) = (record.CurrentBodyWorldPosition, record.facingWest);
         if (body.Exists())
         {
-            (position, isFacingWest) = (body.PlaceInRoom, body.IsFacingWest);
+            (position, isFacingWest) = (body.Object.Position, body.IsFacingWest);
             body.Object.Destroy();
         }
 
         body = profile.Build(this, position);
-        body.PassFriends();
         ConversationStarter.AddToIfNeeded(body);
         ScriptedSequenceStarter.AddIfNeeded(body);
         body.kitten?.AddReachOfBackerKitten();
@@ -120,10 +119,9 @@ public sealed partial class Creature
         body.reviveTrigger = CreatureReviveTrigger.AddTo(body);
     }
 
-    /// <summary>Elites have large heads and a standard, and everybody sees how they fare.</summary>
+    /// <summary>Elites have large heads, and everybody sees how they fare.</summary>
     public void SetEliteStuff()
     {
-        body?.tell?.isOfElite = IsElite;
         if (body?.neckRotator is not { } neck)
             return;
         if (!IsElite)
@@ -138,13 +136,7 @@ public sealed partial class Creature
         var (exclamationPoint, parent) = (body.exclamationPoint, body.exclamationPoint.Parent);
         exclamationPoint.SetParent(neck.Object);
         neck.Object.LocalScale = new Vector2(EliteHeadScale);
-        if (body.standard == null)
-            EliteStandard.AddTo(body);
-        body.motion.AddMaw();
-        body.motion.AddFire();
         exclamationPoint.SetParent(parent);
-        if (body.headRenderer is { WorldBounds: var head })
-            exclamationPoint.Position = exclamationPoint.Position with { Y = head.Max.Y + CreatureBodyProfile.AirAboveHair };
         body.eliteHealthbarTargetPoint ??= new SceneObject("EliteHealthbarTargetPoint", body.shaker.Object);
         body.eliteHealthbarTargetPoint.Position = exclamationPoint.Position;
         body.eliteHealthbar ??= EliteHealthbar.AddTo(body);

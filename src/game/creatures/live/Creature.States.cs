@@ -15,34 +15,24 @@ public sealed partial class Creature
     public int StateStackCount => stateStack.Count;
     public bool IsIncapacitated => incapacitatedStateStack.Count > 0;
     public bool IsFlinching => StateStackContains(CreatureStateID.Flinching);
-    public bool IsDucking => StateStackContains(CreatureStateID.Ducking);
     public bool IsDrinkingPotion => StateStackContains(CreatureStateID.DrinkingPotion);
     public bool IsInspectingTreasureChest => StateStackContains(CreatureStateID.InspectingTreasureChest);
     public CreatureState_UsingWaypoint? GetCreatureState_UsingWaypoint => FindState<CreatureState_UsingWaypoint>();
     public CreatureState_DrinkingPotion? GetCreatureState_DrinkingPotion => FindState<CreatureState_DrinkingPotion>();
 
-    public bool IsAffectedByStunDebuff => SecondsOfStars > 0f;
-
-    /// <summary>Until he has come to; 0 if he sees none.</summary>
-    private float SecondsOfStars
+    public bool IsAffectedByStunDebuff
     {
         get
         {
-            float seconds = 0f;
             foreach (var state in incapacitatedStateStack)
             {
                 if (state.id == CreatureStateID.Stunned)
-                    seconds = MathF.Max(seconds, MathF.Max(state.timer.SecondsRemaining, Clock.FrameDelta));
+                    return true;
             }
 
-            return seconds;
+            return false;
         }
     }
-
-    private float cameToAt = float.NegativeInfinity;
-
-    /// <summary>Seconds in which he could act again; below 0 while he sees stars, for as long as that still lasts.</summary>
-    public float FreeSinceStun => SecondsOfStars is > 0f and var left ? -left : Clock.Time - cameToAt;
 
     /// <summary>All states must allow it.</summary>
     public bool CanUseItems

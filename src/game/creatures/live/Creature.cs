@@ -39,16 +39,6 @@ public sealed partial class Creature : CinderBehaviour
 
     /// <summary>How he was struck last; a plain blow stands for whatever was none.</summary>
     [Own] public Blow lastBlow = Blow.chop;
-    [Own] internal float strengthOfWound; // from 0 to 1, of the last one: see StrengthOfHit
-
-    /// <summary>With what it was last struck, as seen here: online, another machine may have decided what it lost.</summary>
-    internal LastHitInfo lastHit;
-
-    /// <summary>Of the weapon with which it was struck last; null if it was none.</summary>
-    internal Color? LightOfLastHit => WeaponRow.Get(lastHit.itemID)?.LightOf(lastHit.elementID, Striker);
-
-    /// <summary>Whose hit that was; null for nobody's, and for whoever has left.</summary>
-    internal Creature? Striker => game.currentGameStruct.netIDDatabase.GetCreatureStruct(lastHit.creatureThatDealtDamageNetID)?.creature;
 
     /// <summary>The one whom it follows.</summary>
     [Own] public Creature? parentCreature;
@@ -99,14 +89,9 @@ public sealed partial class Creature : CinderBehaviour
         return body.IsFacingWest ? x <= centre : x >= centre;
     }
 
-    /// <summary>No foe falls in his own room before a hero has come, unless somebody has struck him there.</summary>
-    private bool KnowsItsTraps => ai is { Enabled: true, hasSeenEnemy: false } && Faction is { IsDark: true } && creatureStruct.HasFullHealth;
-
     public bool CanReceiveDamageFromTrap(Trap trap)
     {
         if (IsBackerKitten || IsKitten && DifficultyMode.Get(game.currentGameStruct.difficultyID) is { IsCuddly: true })
-            return false;
-        if (CannotStepAside || KnowsItsTraps)
             return false;
         return trapDamageNullifier.DamageIsAllowedFromTrap(trap);
     }
@@ -127,7 +112,7 @@ public sealed partial class Creature : CinderBehaviour
             return null;
         if (game.currentGameStruct.netIDDatabase.GetCreatureStruct(netID)?.creature is not { } target || !target.Exists() || !target.body.Exists())
             return null;
-        if (targetMustBeInFront && !Get.IsInFront(this, target.body))
+        if (targetMustBeInFront && !IsFacingX(target.body.CenterPointPosition.X))
             return null;
         return requiresLineOfSight && !LineOfSight.CreatureCanSeeCreature(this, target) ? null : target;
     }

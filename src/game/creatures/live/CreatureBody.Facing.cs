@@ -11,7 +11,6 @@ public enum Check : byte
 public sealed partial class CreatureBody
 {
     private const float VisibilityMargin = 40f; // pixels
-    internal const float LargestFigure = 3f; // units from its middle, with what it holds and the way it goes in a moment
 
     public bool IsFacingWest => flipper.Object.LocalScale.X < 0f;
     public bool IsFacingEast => flipper.Object.LocalScale.X > 0f;
@@ -35,38 +34,13 @@ public sealed partial class CreatureBody
         return Direction.None;
     }
 
-    /// <summary>
-    /// Players see something of its figure, or may in a moment; else nobody needs to move it. Heroes always count, and so does everybody online: weapons strike where
-    /// the figure holds them, also in the picture of somebody else.
-    /// </summary>
-    public bool FigureIsSeen
-    {
-        get
-        {
-            if (seen.Frame != Clock.FrameNumber)
-                seen = (BelongsToAPlayer || device.isOnline || IsBoss || Camera.AnyShows(CenterPointPosition, Object.Layer, LargestFigure), Clock.FrameNumber);
-            return seen.Figure;
-        }
-    }
-
-    private (bool Figure, int Frame) seen = (false, -1);
-
-    /// <summary>Whoever is out of sight looks around in one of so many frames, and others in those between.</summary>
-    internal const int FramesOutOfSight = 2;
-
-    internal bool LooksAround => FigureIsSeen || (Clock.FrameNumber + CreatureNetID.ushortValue) % FramesOutOfSight == 0;
-
-    /// <summary>Its dark swallows whoever leaves, but nobody who fights there.</summary>
-    public bool FightsInWayOut => game.fightWatch.IsOnOrNear && !game.dungeonRoomTransitioner.Enabled && game.dungeonRoom.LeadsOut(CenterPointPosition);
-
     public bool IsCompletelyVisible(bool checkUiObstruction)
     {
         if (!Object.ActiveInTree)
             return false;
-        var arm = puppet?[PuppetPart.Arm]; // whoever winds up may lift it over the rim of the screen
         foreach (var sprite in visiblitySpriteRenderers)
         {
-            if (!sprite.IsVisible && sprite.Object != arm)
+            if (!sprite.IsVisible)
                 return false;
         }
 
@@ -78,6 +52,8 @@ public sealed partial class CreatureBody
     {
         get
         {
+            const float LargestFigure = 4f; // units, but for bosses
+
             int hidden = 0;
             var centre = Camera.Main!.ToPixel(CenterPointPosition);
             float reach = IsBoss ? float.PositiveInfinity : LargestFigure * Camera.Main.PixelsPerUnit;
@@ -85,7 +61,7 @@ public sealed partial class CreatureBody
             {
                 if (covered.ContainsPosition(centre))
                     return true;
-                if (!new Box(covered.bottomLeft, covered.topRight).IsWithin(reach, centre))
+                if (!new Box(covered.bottomLeft, covered.topRight).Enlarged(reach).Contains(centre))
                     continue; // as nearly everywhere: where each part is takes long to work out
                 foreach (var sprite in visiblitySpriteRenderers)
                     hidden += covered.ContainsPosition(Camera.Main.ToPixel(sprite.Object.Position)) ? 1 : 0;

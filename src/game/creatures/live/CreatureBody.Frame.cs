@@ -4,11 +4,6 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     private const float EliteRange = 8f;
-    private const float HeavyFall = -8f; // units a second
-    private const float AtHand = 3f, InRange = 7f; // units from its middle to the body of a foe
-    private const float StaysFor = 0.5f; // seconds
-
-    [Own] private float staysUntil; // game time
 
     /// <summary>What the player's action button would use now.</summary>
     [Own] public Interactable? currentInteractable;
@@ -22,13 +17,6 @@ public sealed partial class CreatureBody
             return;
         }
 
-        if (IsAway)
-        {
-            record.UpdateDebuffs(); // they harm him no more, but stars that he took along would keep him there
-            FollowLeap();
-            return;
-        }
-
         if (record.BelongsToAPlayer)
             CheckForNearbyElites(owner, record);
         if (!record.UpdateDebuffs())
@@ -37,46 +25,23 @@ public sealed partial class CreatureBody
         bool isAlive = record.IsAlive;
         if (isAlive)
             isGrounded = IsGrounded;
-        if (IsHurled && IsDownFromHurl)
-            ComeDownFromHurl();
-        StayHeavy();
-        CatchItself();
         record.healthPotionTicker.UpdateHealthPotionTicker(record);
-        if (isAlive)
-        {
-            BreakAfterBlow();
-            RiseFromStars();
-            ShakeOffHeroes();
-            StepWithBlow();
-            BeFlung();
-            Smoke();
-        }
 
         if (!isAlive || isIncapacitated)
         {
             neckRotator?.MakeNeckLookDown();
-            if (isAlive)
-                KeepDistance(); // whoever sees stars still staggers out of others
             SyncMovementDirection(canMove: false, isForced: false);
         }
         else
         {
-            KeepDistance();
             if (!Act(owner, record))
                 return;
         }
 
-        StandAside();
         if (!isAlive)
             return;
-        RamHeroes();
-        if (isGrounded && !wasGroundedPreviousFrame)
-        {
-            ComeDownHeavily();
-            if (game.CanPlayMinorSoundEffects)
-                Land(record);
-        }
-
+        if (isGrounded && !wasGroundedPreviousFrame && game.CanPlayMinorSoundEffects)
+            Land(record);
         if (owner.player.Exists())
             PickUpTreasure(owner);
         if (isIncapacitated)
@@ -94,7 +59,7 @@ public sealed partial class CreatureBody
             glider.LetGo();
         if (owner.instantiatedTemporaryItem.Exists())
             owner.instantiatedTemporaryItem.OnCreatureBodyUpdate(this);
-        if (!owner.instantiatedTemporaryItem.Exists() && owner.instantiatedMainInventoryItem.Exists())
+        else if (owner.instantiatedMainInventoryItem.Exists())
             owner.instantiatedMainInventoryItem.OnUpdate();
 
         if (owner.CurrentState is not { } state)
@@ -105,7 +70,7 @@ public sealed partial class CreatureBody
                 pendingMovementDirection = state.forceMovementDirection;
             var previousDirection = record.movementDirection;
             SyncMovementDirection(canMove: true, state.forceMovement);
-            if (record.movementDirection is Direction.East or Direction.West && !IsCrowdedTowards(record.movementDirection))
+            if (record.movementDirection is Direction.East or Direction.West)
                 Move(record.movementDirection, previousDirection);
         }
         else
@@ -121,7 +86,7 @@ public sealed partial class CreatureBody
     private void Land(CreatureStruct record)
     {
         game.EmitDustClouds(Object.Position, this);
-        motion.PlayUnlessItStrikes("landing");
+        motion.Play("landing");
         if (record.BelongsToAPlayer)
         {
             PlayFootstepSound();
@@ -131,11 +96,6 @@ public sealed partial class CreatureBody
         {
             foreach (var player in game.activeHumanPlayers)
                 player.AddVibration_HeavyBossLanded();
-        }
-        else if (record.isElite && fallsAt < HeavyFall && IsCompletelyVisible(checkUiObstruction: false))
-        {
-            game.EmitDustClouds(Object.Position, this); // twice as much
-            db.landingSoundProfile.PlaySoundEffect();
         }
 
         record.AlterantTracker.OnLanded();
@@ -188,22 +148,10 @@ public sealed partial class CreatureBody
 
         if (currentInteractable is null or { interactableObject: ConversationStarter } && TalkPartnerIsNear)
             currentInteractable = talkPartner;
-        KeepFromLeaving();
+        if (currentInteractable is { interactableObject.IsAwaited: true })
+            currentInteractable = null;
         if (requests.interact && currentInteractable != null)
             currentInteractable.OnCreaturePressedActionToInteract(owner);
-    }
-
-    /// <summary>
-    /// Whoever presses the key for a chest is never sent out of the room by it: a waypoint beside that waits until the chest has opened, and the key has rested for
-    /// a moment.
-    /// </summary>
-    private void KeepFromLeaving()
-    {
-        bool leadsAway = currentInteractable is { interactableObject: DungeonRoomObject_Waypoint };
-        if (requests.interact && (leadsAway ? Clock.Time < staysUntil : currentInteractable != null))
-            staysUntil = Clock.Time + StaysFor;
-        if (leadsAway && Clock.Time < staysUntil || currentInteractable is { interactableObject.IsAwaited: true })
-            currentInteractable = null;
     }
 
     private bool TalkPartnerIsNear =>
@@ -212,31 +160,11 @@ public sealed partial class CreatureBody
     public override void Late()
     {
         wasGroundedPreviousFrame = isGrounded;
-        fallsAt = thisRigidbody.Velocity.Y;
         isGrounded = false;
         checkedForStandingOnPuddleThisFrame = false;
         puddleBeingStoodOn = null;
         requests = default;
         currentInteractable = null;
-        restedAt = Object.Position.X;
-    }
-
-    /// <summary>Whoever presses now wants to strike, whatever he carries.</summary>
-    public bool HasFoeAtHand
-    {
-        get
-        {
-            foreach (var collider in Physics.InCircle(CenterPointPosition, creature.CurrentWeapon is RangedWeapon ? InRange : AtHand, Layer.Creature_Bitmask))
-            {
-                if (collider.Creature is { IsAlive: true, body: { } foe } other && other.Faction == creature.OpposingFaction
-                    && game.TotalBlocksInPath(CenterPointPosition, foe.CenterPointPosition) == 0)
-                {
-                    return true;
-                }
-            }
-
-            return false;
-        }
     }
 
     public void OnThrewTemporaryItem()

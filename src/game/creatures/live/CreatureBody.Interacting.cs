@@ -10,7 +10,7 @@ public sealed partial class CreatureBody
     public override void UpdatePopupUI(HUD hud, Creature creature)
     {
         if (kitten != null)
-            game.offeringPopup.SetPopUpInfo(kitten, hud);
+            game.offeringPopup.SetPopUpInfo(kitten);
     }
 
     public override void OnCreaturePressedActionToInteract(Creature creature)

@@ -41,21 +41,6 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>Steps are set and not pushed, so its rigid body only knows how it flies and falls.</summary>
-    public Vector2 OwnVelocity => thisRigidbody.Velocity + new Vector2(CreatureStruct.movementDirection switch
-    {
-        Direction.East => MovementSpeed,
-        Direction.West => -MovementSpeed,
-        _ => 0f,
-    }, 0f);
-
-    /// <summary>How far it gets if it goes on as it does, with nothing in its way.</summary>
-    public Vector2 WayWithin(float seconds)
-    {
-        float fall = isGrounded ? 0f : Physics.Gravity * thisRigidbody.GravityFactor;
-        return OwnVelocity * seconds - new Vector2(0f, 0.5f * fall * seconds * seconds);
-    }
-
     /// <summary>Another machine knows better where it is.</summary>
     public void BeMovedTo(Vector2 position)
     {
@@ -65,10 +50,8 @@ public sealed partial class CreatureBody
 
     public void SetJumpTrue() => requests.jump = true;
 
-    private readonly Timer turnTimer = new(), placeTimer = new(), turnInFlightTimer = new();
-    private float toldSpeed; // units a second, of its flight
+    private readonly Timer turnTimer = new(), placeTimer = new();
     private bool wasAtRest = true, isPlaceTold = true;
-    private Vector2? toldPlace; // null where it has been from the beginning
 
     /// <summary>Seconds, while others listen.</summary>
     public float ShortestTurn => BelongsToAPlayer ? Others.ShortestTurn : Others.ShortestTurnOfFoes;
@@ -84,45 +67,29 @@ public sealed partial class CreatureBody
         turnTimer.SetNewDuration(ShortestTurn);
         CreatureStruct.movementDirection = direction;
         if (!isForced && creature.IsControlledByDevice)
-            TellMovement();
-    }
-
-    private void TellMovement()
-    {
-        const float Known = 1f, KnownInFlight = 0.5f; // seconds: so long nobody asks where it is
-
-        toldPlace = Object.Position;
-        if (IsZavivu)
-        {
-            placeTimer.SetNewDuration(KnownInFlight);
-            CreatureStruct.SendZavivuRotationToServerIfNeeded();
-            return;
-        }
-
-        placeTimer.SetNewDuration(Known);
-        Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
+            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, direction));
     }
 
     /// <summary>
     /// A blow may throw it down a shaft on one machine and not on another, or a friend stop it. So others also hear where it is while it walks or flies on, and
-    /// once it stands again. Nor do they know of all the little steps of whoever waits.
+    /// once it stands again.
     /// </summary>
     private void TellWhereItIs()
     {
-        const float Rests = 0.4f; // seconds
-        const float Strays = 0.5f; // units
+        const float BetweenWords = 1f, Rests = 0.4f; // seconds
 
         if (!Others.Listen || !creature.ai.Enabled || !device.HasAIAuthority)
             return;
         bool rests = CreatureStruct.movementDirection == Direction.None && isGrounded && thisRigidbody.Velocity.LengthSquared() < 0.01f;
-        toldPlace ??= Object.Position;
-        if (rests && isPlaceTold && Vector2.Distance(Object.Position, toldPlace.Value) < Strays)
+        if (rests && isPlaceTold)
             return;
-        if (rests && !wasAtRest)
-            placeTimer.SetNewDuration(Rests);
+        if (rests != wasAtRest)
+            placeTimer.SetNewDuration(rests ? Rests : BetweenWords);
         (wasAtRest, isPlaceTold) = (rests, rests && placeTimer.IsDone);
-        if (placeTimer.IsDone)
-            TellMovement();
+        if (!placeTimer.IsDone)
+            return;
+        placeTimer.SetNewDuration(BetweenWords);
+        Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)
@@ -150,11 +117,11 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>Whoever turns, or leaps, and strikes at once strikes where he turns to.</summary>
-    public void TakeStance()
+    public void FinishTurn()
     {
         TurnTo(pendingMovementDirection);
         flipper.Finish();
-        spinner.StandUp(atOnce: true);
+        spinner.StandUp();
     }
 
     /// <summary>
@@ -171,21 +138,22 @@ public sealed partial class CreatureBody
         if (waddler != null && (!shieldIsRaised || isGrounded || IsAboutToBeGrounded))
             waddler.StartWaddling(direction, playFootstepSoundImmediately: direction != previousDirection);
 
-        // Behind a raised shield, or casting, it may back away from a wall that it looks at.
-        bool isBackingOff = IsFacingWest != isWest && !StillOkayToFlip(OkayToFlip);
-        if (CheckForWalls && !isBackingOff && (WallIsBlockingHorizontalMovement() || IsHeldOffTowards(direction)))
+        // Behind a raised shield it may back away from a wall that it looks at.
+        bool isBackingOff = shieldIsRaised && IsFacingWest != isWest;
+        if (CheckForWalls && !isBackingOff && WallIsBlockingHorizontalMovement())
             return;
 
         TakeStep(MovementSpeed * Clock.FrameDelta * (isWest ? -1f : 1f));
     }
 
     /// <summary>
-    /// In a room that leans, a wall may lean over a hero who leaps up beside it. If he holds towards it, to get onto its top, it lets him slide up: else it would take his leap from
-    /// him, and he would not get out of a pit.
+    /// In a room that leans, a wall may lean over a hero who leaps up beside it. If he holds towards it, it would take his leap from him, and he would not get out
+    /// of a pit.
     /// </summary>
     private bool SlidesUpOverhang(float side)
     {
-        const float BesideHead = 0.1f, BelowCrown = 0.2f; // units: more than a step, and no ceiling
+        const float BesideHead = 0.1f, BelowCrown = 0.2f; // units
+
         if (!CheckForWalls || CurrentRoomTiltedAngle * side <= 0f || isGrounded || thisRigidbody.Velocity.Y <= 0f)
             return false;
         var own = ColliderBounds;
@@ -215,15 +183,10 @@ public sealed partial class CreatureBody
         return Physics.LineCast(point, point with { Y = eyePoint.Position.Y }, Layer.Block_Bitmask).Any;
     }
 
-    private float fallsAt; // units a second, as of the frame before: less than 0
-
     /// <summary>Needs no ground: tall shafts are climbed by jumping again in the air.</summary>
     public void Jump()
     {
         requests.jump = false;
-        leapsOffHead = false; // whoever was heaved off one steers himself again
-        hurledTo = null; // and so does whoever was hurled, who may not touch a floor for long
-        motion.StopTumbling();
         var (owner, record) = (creature, creature.creatureStruct);
         bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
         Vector2 position, velocity;
@@ -249,7 +212,7 @@ public sealed partial class CreatureBody
             }
             else
             {
-                velocity.Y = BaseJumpForce * Spring;
+                velocity.Y = BaseJumpForce;
                 if (canSpin)
                     spinner.Spin();
                 if (record.BelongsToAPlayer && record.ParentDungeonRoomStruct is { } room)
@@ -258,78 +221,30 @@ public sealed partial class CreatureBody
             }
         }
 
-        TakeOff(position, velocity);
-        LeapPastThoseAbove();
-    }
-
-    /// <summary>Where the floor throws everything back, foes go into their knees: else they would hop for seconds after each leap, and do nothing else.</summary>
-    private void CatchItself()
-    {
-        const float Left = 0.3f; // of a bounce
-
-        var velocity = thisRigidbody.Velocity;
-        if (!BelongsToAPlayer && !profile.IsFlyer && fallsAt < 0f && velocity.Y > 0f && velocity.Y <= -fallsAt)
-            thisRigidbody.Velocity = velocity with { Y = velocity.Y * Left };
-    }
-
-    /// <summary>Else it would fall faster than in the frame before, also where it turns from rising to falling.</summary>
-    internal bool IsHeldUp => thisRigidbody.Velocity.Y > fallsAt - Physics.Gravity * Clock.FrameDelta * 0.5f;
-
-    /// <summary>In one go, as high and far as it needs.</summary>
-    internal void Leap(Vector2 velocity) => TakeOff(Object.Position, velocity);
-
-    /// <summary>Not as high as in a leap.</summary>
-    internal void Hop(Vector2 velocity)
-    {
-        fallsAt = 0f; // as in a leap
-        heavyFlight = null;
-        thisRigidbody.Velocity = velocity;
-        TellFlight(Object.Position, velocity);
-    }
-
-    /// <summary>It flies past a wall or a hero, and only then to the side: others, who let it fly by themselves, would see it come down where it was.</summary>
-    internal void FlyOn(float speed)
-    {
-        const float Noticeable = 0.5f; // units a second
-
-        var velocity = thisRigidbody.Velocity with { X = speed };
-        thisRigidbody.Velocity = velocity;
-        if (!Others.Listen || !turnInFlightTimer.IsDone || MathF.Abs(speed - toldSpeed) < Noticeable)
-            return;
-        TellFlight(Object.Position, velocity);
-    }
-
-    /// <summary>Where it meant to.</summary>
-    internal void ComeDown()
-    {
-        ResetXVelocity();
-        if (Others.Listen)
-            TellMovement();
-    }
-
-    private void TellFlight(Vector2 position, Vector2 velocity)
-    {
-        turnInFlightTimer.SetNewDuration(Others.ShortestTurnOfFoes);
-        toldSpeed = velocity.X;
-        Others.Hear(Network.message_makeCreatureJump, new(CreatureNetID, position, velocity));
-    }
-
-    private void TakeOff(Vector2 position, Vector2 velocity)
-    {
-        bool isTold = requests.jump_receivedFromNetwork;
-        requests.jump_receivedFromNetwork = false;
-        fallsAt = 0f; // its own legs throw it up now, not the floor on which it has just come down
-        heavyFlight = null;
-        thisRigidbody.Velocity = velocity;
-        if (isTold && !BelongsToAPlayer && !isGrounded && velocity.Y < BaseJumpForce)
-            return; // it only turns aside in its flight
         game.particles["jumpSparks"].Emit(50, position);
         game.EmitDustClouds(position, this);
-        motion.PlayUnlessItStrikes("leap");
+        thisRigidbody.Velocity = velocity;
+        if (BelongsToAPlayer)
+            ThrowOffEnemiesOnHead(velocity.Y);
+        motion.Play("leap");
         if (IsCompletelyVisible(checkUiObstruction: false))
             PlayJumpSound();
-        if (!isTold)
-            TellFlight(position, velocity);
+        if (requests.jump_receivedFromNetwork)
+            requests.jump_receivedFromNetwork = false;
+        else
+            Others.Hear(Network.message_makeCreatureJump, new(owner.NetID, position, velocity));
+    }
+
+    /// <summary>Or they would hold a hero down; thrown straight up, they would come down on him again.</summary>
+    private void ThrowOffEnemiesOnHead(float speed)
+    {
+        const float Aside = 4f; // units per second
+
+        foreach (var collider in AboveHead)
+        {
+            if (IsEnemyOnHead(collider) && collider.Body is { } other)
+                other.Velocity = new Vector2(MathF.CopySign(Aside, other.Object.Position.X - Object.Position.X), speed);
+        }
     }
 
     public void PlayJumpSound() => profile.jumpSoundProfile?.PlaySoundEffect();

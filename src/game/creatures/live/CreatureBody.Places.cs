@@ -44,6 +44,9 @@ public sealed partial class CreatureBody
     public Vector2 ExclamationPointPosition =>
         IsDoingBloatSequence ? new Vector2(bloatModule!.tuftPoint.Position.X, exclamationPoint.Position.Y) : exclamationPoint.Position;
 
+    public float EliteHealthbarTargetWorldPositionX =>
+        IsDoingBloatSequence ? bloatModule!.tuftPoint.Position.X : (eliteHealthbarTargetPoint ?? exclamationPoint).Position.X;
+
     public Vector2 NameLabelWorldPosition =>
         CenterPointPosition + glider.Way + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
 
@@ -112,13 +115,31 @@ public sealed partial class CreatureBody
         }
     }
 
+    public bool HasEnemyOnHead
+    {
+        get
+        {
+            foreach (var collider in AboveHead)
+            {
+                if (IsEnemyOnHead(collider))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Of those whose bodies reach above its head: whoever stands beside it may just be taller.</summary>
+    private bool IsEnemyOnHead(Collider collider) => collider.Creature?.creatureStruct is { } other && other.factionID == CreatureStruct.factionID.Opposing()
+        && collider.Bounds.Min.Y > ColliderBounds.Centre.Y;
+
     public bool IsStandingOnCreature
     {
         get
         {
             foreach (var collider in Physics.AtPoint(PositionForStandingOnCreatureCheck, Layer.Creature_Bitmask))
             {
-                if (collider.Owner is CreatureCollider shape && shape.creatureBody != this && !Passes(collider))
+                if (collider.Owner is CreatureCollider shape && shape.creatureBody != this)
                     return true;
             }
 
@@ -127,7 +148,7 @@ public sealed partial class CreatureBody
     }
 
     // Units.
-    private const float JustBelowFeet = 0.15f;
+    private const float JustBelowFeet = 0.15f, JustAboveHead = 0.3f;
     private const float TouchesWall = 0.08f; // whoever leans against a wall does not stand on it
 
     /// <summary>Also at an edge, with the middle of its body in the air.</summary>
@@ -150,7 +171,7 @@ public sealed partial class CreatureBody
                 return false;
             foreach (var collider in BelowFeet)
             {
-                if (collider.Owner is CreatureCollider && !Passes(collider))
+                if (collider.Owner is CreatureCollider)
                     return true;
             }
 
@@ -158,20 +179,12 @@ public sealed partial class CreatureBody
         }
     }
 
-    private bool Passes(Collider other) => MainCreatureCollider.thisCollider.Ignores(other);
-
-    internal CreatureBody? FoeBelowFeet
+    private Overlaps AboveHead
     {
         get
         {
-            var opposing = CreatureStruct.factionID.Opposing();
-            foreach (var collider in BelowFeet)
-            {
-                if (collider.Creature is { IsAlive: true, body: { } other } && other.CreatureStruct.factionID == opposing)
-                    return other;
-            }
-
-            return null;
+            var (own, above) = (ColliderBounds, new Vector2(0f, JustAboveHead));
+            return Physics.InBox(new Box(own.Min with { Y = own.Max.Y }, own.Max + above), Layer.Creature_Bitmask, except: thisRigidbody);
         }
     }
 

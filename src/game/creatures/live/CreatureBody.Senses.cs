@@ -5,11 +5,9 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     private const float JumpRoom = 3f; // units above the middle
-    private const float StepAhead = 0.3f; // units
 
     private Vector2 Tilted(Vector2 pivot, Vector2 point) => point with { Y = RoomTilt.TiltedHeight(pivot, point, CurrentRoomTiltedAngle) };
 
-    /// <summary>Friends walk through each other.</summary>
     public bool IsFacingSomethingSolid
     {
         get
@@ -19,13 +17,7 @@ public sealed partial class CreatureBody
             if (CurrentRoomTiltedAngle != 0f)
                 height = MathF.Abs(height);
             var start = Tilted(new Vector2(CenterPointPosition.X, check.Y), check);
-            foreach (var hit in Physics.LineCast(start, start + new Vector2(0f, height), Layer.SolidForWalking))
-            {
-                if (!(IsFoeOnFoot && hit.Collider.Creature is { body.IsFoeOnFoot: true }))
-                    return true;
-            }
-
-            return false;
+            return Physics.LineCast(start, start + new Vector2(0f, height), Layer.SolidForWalking).Any;
         }
     }
 
@@ -39,19 +31,6 @@ public sealed partial class CreatureBody
     }
 
     public bool HasBlockOrTrapInFront => game.TotalBlocksOrTrapsOnPoint(Tilted(Object.Position, wallCheckPoint.Position)) > 0;
-
-    /// <summary>Something that turns or runs to and fro will hurt it there, sooner or later.</summary>
-    public bool IsInWayOfTrap => game.dungeonRoom.FindTrapInWay(ColliderBounds) != null;
-
-    public bool IsAboutToWalkIntoWayOfTrap
-    {
-        get
-        {
-            var own = ColliderBounds;
-            float step = IsFacingWest ? -StepAhead : StepAhead;
-            return game.dungeonRoom.FindTrapInWay(new Box(own.Min.PlusX(step), own.Max.PlusX(step))) != null && !IsInWayOfTrap;
-        }
-    }
 
     public bool IsAlmostOnLedge
     {
@@ -76,6 +55,42 @@ public sealed partial class CreatureBody
             float behind = CurrentRoomTiltedAngle == 0f ? backWallClearancePoint.Position.X : from.X;
             return game.TotalBlocksAndTrapsInPath(from, new Vector2(behind, from.Y + JumpRoom)) == 0 &&
                 game.TotalBlocksAndTrapsInPath(from, from + new Vector2(0f, JumpRoom)) == 0;
+        }
+    }
+
+    /// <summary>A free place beside it with floor below; the one to the west if there are two.</summary>
+    public void GetNearbyLedgeGroundPoint(out bool success, out Vector2 groundPoint)
+    {
+        var centre = centerPoint.Position;
+        for (int side = -1; side <= 1; side += 2)
+        {
+            groundPoint = centre + new Vector2(1.5f * side, 0f);
+            success = game.TotalBlocksOrTrapsOnPoint(groundPoint) == 0 && game.HasBlockOnPoint(groundPoint - new Vector2(0f, 1.5f));
+            if (success)
+                return;
+        }
+
+        (success, groundPoint) = (false, default);
+    }
+
+    /// <summary>
+    /// To the nearest creature within reach to one side: from its middle and from just below its feet. -1 if there is none.
+    /// </summary>
+    public float DistanceToBlock(float horizontalOffset)
+    {
+        float nearest = -1f;
+        var reach = new Vector2(horizontalOffset, 0f);
+        Look(CenterPointPosition);
+        Look(PositionForStandingOnCreatureCheck);
+        return nearest;
+
+        void Look(Vector2 from)
+        {
+            if (Physics.LineCast(from, from + reach, Layer.Creature_Bitmask, except: thisRigidbody).First is { } hit
+                && (nearest < 0f || hit.Distance < nearest))
+            {
+                nearest = hit.Distance;
+            }
         }
     }
 

@@ -19,9 +19,6 @@ public sealed partial class CreatureBody : InteractableObject
     /// <summary>The first one is the main one.</summary>
     public CreatureCollider[] creatureColliders = [];
 
-    /// <summary>Of the main one. In a crowd, everybody asks everybody where he is.</summary>
-    public Collider mainCollider = null!;
-
     /// <summary>Only areas, for particles.</summary>
     public CircleCollider[] fakeCirclesForGlobalParticles = [];
 
@@ -62,7 +59,6 @@ public sealed partial class CreatureBody : InteractableObject
     [Own] public SceneObject? eliteHealthbarTargetPoint;
 
     [Own] public EliteHealthbar? eliteHealthbar;
-    [Own] public EliteStandard? standard;
 
     #endregion
     #region Parts that move it
@@ -87,15 +83,9 @@ public sealed partial class CreatureBody : InteractableObject
     public VoiceBox? voiceBox;
     public CreatureTell? tell;
 
-    /// <summary>Only foes have a place in it.</summary>
-    public FoeInCrowd? inCrowd;
     public HeroRim? rim;
-
     public BloatModule? bloatModule;
     public ZavivuArm? zavivuArm;
-
-    /// <summary>From what its puppet was built.</summary>
-    public CreatureFigure look = null!;
 
     /// <summary>Null for all but the small flyers of a room.</summary>
     public FlyerBrood? brood;
@@ -153,5 +143,5 @@ public sealed partial class CreatureBody : InteractableObject
 
     public CreatureCollider[] CreatureColliders => creatureColliders;
     public CreatureCollider MainCreatureCollider => creatureColliders[0];
-    public Box ColliderBounds => mainCollider.Bounds;
+    public Box ColliderBounds => MainCreatureCollider.thisCollider.Bounds;
 }

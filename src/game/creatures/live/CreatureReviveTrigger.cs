@@ -10,9 +10,8 @@ public sealed class CreatureReviveTrigger : InteractableObject
     private const float ShakeDuration = 0.2f;
 
     private const float BlipPitchMin = 0.5f, BlipPitchMax = 1.5f;
-    private const float Radius = 1f; // units
-    private const float BelowFeet = 0.1f; // units
-    private const float AboveHeads = 0.5f; // units: ears, and the helper hops
+    private const float Reach = 1f; // units
+    private const float HeightOfCanvas = 1.9f;
 
     private static readonly SoundEffectProfile blipSound = new("revive_blip");
 
@@ -25,36 +24,23 @@ public sealed class CreatureReviveTrigger : InteractableObject
     private UIText text_visible = null!;
     private Scaler scaler = null!;
 
-    public Interactable Reach { get; private set; } = null!;
-
-    /// <summary>He lies there, and nobody has bent over him yet.</summary>
-    public bool WaitsForHelp => Object.ActiveInTree && !creaturePerformingRevive.Exists();
-
-    /// <summary>The word and the bar while somebody helps him, in pixels.</summary>
-    public Box? Words => creaturePerformingRevive.Exists() && canvas.Object.ActiveInTree ? mainRectTransform.PixelBox : null;
-
-    public bool Revives(Creature fallen) => fallen == creatureToRevive;
-
-    /// <summary>There, signs hide nobody who is about to strike him or his helper.</summary>
-    public Vector2 PointBelowFeet => Below(creatureToRevive.body!.ColliderBounds);
-
     public CreatureReviveTrigger() => Enabled = false;
 
     public static CreatureReviveTrigger AddTo(CreatureBody body)
     {
         var thing = new SceneObject("ReviveTrigger", body.centerPoint, active: false) { Layer = Layer.Interactable };
-        thing.Add(new CircleCollider { Radius = Radius, IsTrigger = true });
+        thing.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
         var trigger = new CreatureReviveTrigger { creatureToRevive = body.creature };
         trigger.BuildCanvas(thing);
-        trigger.Reach = thing.Add(new Interactable { interactableObject = trigger, priority = 30, tooltipHeight = 1.7f });
+        thing.Add(new Interactable { interactableObject = trigger, priority = 30, tooltipHeight = 1.7f });
         return thing.Add(trigger);
     }
 
-    /// <summary>The word and the bar for both.</summary>
+    /// <summary>The word and the bar above him who lies there.</summary>
     private void BuildCanvas(SceneObject thing)
     {
         canvas = new SceneObject("canvas", thing, active: false) { Layer = Layer.UI }.Add(new UICanvas { SortingLayer = SortingLayers.World });
-        mainRectTransform = Widgets.Group("shown", canvas.Rect, new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(130f, 50f));
+        mainRectTransform = Widgets.Group("shown", canvas.Rect, new Vector2(0.5f), Vector2.Zero, new Vector2(130f, 50f));
         scaler = mainRectTransform.Object.Add(new Scaler { scaleA = Vector2.Zero, duration = 0.15f });
         text_visible = Widgets.Heading("caption", mainRectTransform, 17);
         text_visible.Rect.Place(new Vector2(0.5f), new Vector2(0f, 17f), new Vector2(300f, 26f));
@@ -65,8 +51,6 @@ public sealed class CreatureReviveTrigger : InteractableObject
     }
 
     public override bool CanInteractWith(CreatureStruct creatureStruct) => game.currentGameStruct.IsCoop;
-
-    public override bool IsUrgentFor(Creature creature) => true;
 
     public override string GetInteractableActionStringForCreature(Creature creature) =>
         GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(creatureToRevive.PlayerStruct?.name ?? ""), StringComparison.Ordinal);
@@ -131,18 +115,9 @@ public sealed class CreatureReviveTrigger : InteractableObject
     // He may be pushed about meanwhile.
     public override void Late()
     {
-        if (!Camera.Main.Exists())
-            return;
-        var both = creatureToRevive.body!.ColliderBounds;
-        if (creaturePerformingRevive is { body: { } helper })
-            both = both.With(helper.ColliderBounds);
-        float height = mainRectTransform.Size.Y * app.options.uiScale.UpscalePercentage;
-        var below = Camera.Main.ToPixel(Below(both)).PlusY(-height);
-        // Below them stands nobody who is about to strike them.
-        mainRectTransform.Object.Position = below.Y > GameCamera.HeightOfDisplays ? below : Camera.Main.ToPixel(new Vector2(both.Centre.X, both.Max.Y + AboveHeads));
+        if (Camera.Main.Exists())
+            mainRectTransform.Object.Position = Camera.Main.ToPixel(creatureToRevive.body!.CenterPointPosition.PlusY(HeightOfCanvas));
     }
-
-    private static Vector2 Below(in Box heroes) => new(heroes.Centre.X, heroes.Min.Y - BelowFeet);
 
     /// <summary>The bar fills on all machines. The helper's own asks; on the others he gets up when the answer comes.</summary>
     private void Complete(Creature reviver)

@@ -1,20 +1,12 @@
 namespace Cindervale;
 
-/// <summary>
-/// Turns a body around by squeezing it to half its width and out to the other side: eyes and feelers, by which it finds its way. Its figure stays nearly as wide as it is, and
-/// <see cref="BodyMotion"/> makes a turn of it.
-/// </summary>
+/// <summary>Turns a body around by squeezing it to half its width and out to the other side. Its object carries all pictures.</summary>
 public sealed class Flipper : CinderBehaviour
 {
     public const float Duration = 0.15f; // seconds
-    private const float LeastWidth = 0.5f;
-    private const float LeastOfFigure = 0.88f; // nobody is a card that shows its edge
+    private const float LeastWidth = 0.5f; // nobody shows his edge: he is seen in every frame
 
     public CreatureBody creatureBody = null!;
-
-    /// <summary>Carries all pictures.</summary>
-    public SceneObject figure = null!;
-
     public readonly Timer timer = new();
     [Own] public FlipperState state;
     [Own] public Vector2 scaleA;
@@ -24,27 +16,6 @@ public sealed class Flipper : CinderBehaviour
     public Flipper() => Enabled = false;
 
     public bool IsFlipping => Enabled;
-
-    /// <summary>It looks to where it turns, or has turned.</summary>
-    public bool IsPastMiddle => Object.LocalScale.X * WidthOnceTurned > 0f;
-
-    /// <summary>0 in the middle of a turn, 1 before and after it.</summary>
-    public float ShareOfWidth => (MathF.Abs(Object.LocalScale.X) - LeastWidth) / (1f - LeastWidth);
-
-    /// <summary>Of its figure; less than 0 if it looks to the west.</summary>
-    public float WidthOfFigure => Object.LocalScale.X * figure.LocalScale.X;
-
-    private float WidthOnceTurned => IsFlipping ? scaleB.X : Object.LocalScale.X;
-
-    /// <summary>Once it has turned, if it does.</summary>
-    public bool WillFaceX(float worldX) => (worldX - Object.Position.X) * WidthOnceTurned > 0f;
-
-    /// <summary>What lies there now for hand and eye, lies at this place once it has turned: for whoever turns and strikes at once.</summary>
-    public Vector2 BeforeTurn(Vector2 place)
-    {
-        float middle = Object.Position.X;
-        return place with { X = middle + (place.X - middle) * WidthOfFigure / WidthOnceTurned };
-    }
 
     public void FlipEast(float duration) => Flip(FlipperState.FlippingEast, Vector2.One, duration);
     public void FlipWest(float duration) => Flip(FlipperState.FlippingWest, new Vector2(-1f, 1f), duration);
@@ -84,7 +55,6 @@ public sealed class Flipper : CinderBehaviour
     public void FaceImmediately(float worldX)
     {
         Object.LocalScale = Object.Position.X < worldX ? Vector2.One : new Vector2(-1f, 1f);
-        figure.LocalScale = Vector2.One;
         state = FlipperState.Null;
         Enabled = false;
     }
@@ -102,7 +72,6 @@ public sealed class Flipper : CinderBehaviour
         var scale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
         scale.X = MathF.CopySign(float.Lerp(LeastWidth, 1f, MathF.Abs(scale.X)), scale.X);
         Object.LocalScale = scale;
-        figure.LocalScale = new Vector2(float.Lerp(LeastOfFigure, 1f, ShareOfWidth) / MathF.Abs(scale.X), 1f);
         if (!timer.IsDone)
             return;
         state = FlipperState.Null;

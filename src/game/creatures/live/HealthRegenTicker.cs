@@ -3,19 +3,11 @@ namespace Cindervale;
 /// <summary>Heals a creature beat by beat, once nobody has hurt it for a while. Rests when there is nothing to heal.</summary>
 public sealed partial class HealthRegenTicker : CinderBehaviour
 {
-    private const int Signs = 16;
-
     public Creature creature = null!;
 
     private bool HasSomethingToHeal => creature is { IsHurtAndAlive: true, creatureStruct.AlterantTracker.healthRegenPerTick: > 0 };
 
     public void EnableHealthRegenTickerIfNeeded() => Enabled |= HasSomethingToHeal;
-
-    private void ShowHealing(Vector2 place)
-    {
-        float loudness = creature.BelongsToAPlayer ? 1f : game.fightWatch.LoudnessAt(place);
-        game.particles["healthRegenParticles"].Emit((int)MathF.Ceiling(Signs * loudness), place);
-    }
 
     public override void Frame()
     {
@@ -31,7 +23,7 @@ public sealed partial class HealthRegenTicker : CinderBehaviour
         record.ReceiveHealing(record.AlterantTracker.healthRegenPerTick, showFloatingText: true, tellServer: device.isOnline);
         creature.OnHealedByHealthRegenTicker();
         if (creature.body.Exists())
-            ShowHealing(creature.body.CenterPointPosition);
+            game.particles["healthRegenParticles"].Emit(16, creature.body.CenterPointPosition);
         Enabled = creature.IsHurtAndAlive;
         if (Enabled)
             record.healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenTickDuration);

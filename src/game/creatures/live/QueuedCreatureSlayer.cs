@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <param name="creature">Who is to die.</param>
 /// <param name="fromPosition">Where the last blow came from; its parts fly away from there.</param>
-/// <param name="forceZavivuExplosionNow">See <see cref="Creature.SlayOrFallOver"/>.</param>
+/// <param name="forceZavivuExplosionNow">It has finished its fall.</param>
 public readonly record struct QueuedCreatureSlayerData(Creature creature, Vector2 fromPosition, bool forceZavivuExplosionNow);
 
 /// <summary>Deaths in the middle of a physics step wait here for the next frame, so that nothing is made or destroyed while bodies are on their way.</summary>

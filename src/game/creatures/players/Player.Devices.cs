@@ -20,10 +20,6 @@ public sealed partial class Player
     public bool HasPointer => IsUsingKeyboard || InputDeviceIsTouchscreen;
     public bool Clicks(Button button) => HasPointer && button.IsClicked();
 
-    /// <summary>Onto which he has just moved his mouse. One that rests leaves the choice to the keys.</summary>
-    public Button? ChoosesByMouse(List<Button> buttons) =>
-        IsUsingKeyboard && Pointer.HasMoved ? buttons.Find(static button => button.touchArea.PositionIsInside(Pointer.Position)) : null;
-
     public bool InputDeviceIsTvRemote => inputDevice is { IsTvRemote: true };
     public bool InputDeviceHasInvalidButtons => inputDevice is { } device && device.HasInvalidButtons(this);
     public bool AnyMainButtonIsDown => inputDevice is { AnyMainButtonIsDown: true };

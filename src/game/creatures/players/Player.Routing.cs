@@ -5,21 +5,14 @@ public sealed partial class Player
 {
     public override void Frame()
     {
-        if (!HasInputDevice)
-            return;
-        Look();
-        if (InputPreventer.IsOn)
+        if (!HasInputDevice || InputPreventer.IsOn)
             return;
         if (menusGoForward.isUp || menusGoBack.isUp)
             PutOffMoves();
-        if (menusGoBack.isHeld || menusGoBack.isUp)
-            toggleInventoryMenu.PutOff(); // it was pressed second, and would be heard first
         if (game.GetInputTakerFor(this) is { } screen)
             screen.ProcessInputForPlayer(this);
         else if (canvasMenu.IsActive)
             SteerMenu(canvasMenu);
-        else if (toggleInventoryMenu.isDown && IsHumanPlayer && canvasMenu.LeavesForInventory)
-            canvasMenu.ShowInventoryOf(this); // back from wherever it is
         else if (!OpensPauseMenu() && IsHumanPlayer && creature is { } hero && hero.Exists() && hero.body.Exists())
             SteerCreature(hero, hero.body);
     }
@@ -52,7 +45,7 @@ public sealed partial class Player
     /// <summary>One request a frame; the menu answers it when its own turn comes. It hears only the one who opened it.</summary>
     private void SteerMenu(CanvasMenu menu)
     {
-        if (menu.CurrentPlayer != this || game.GameState is not { allowMenuNavigation: true } state)
+        if (menu.IsSlidingIn || menu.CurrentPlayer != this || game.GameState is not { allowMenuNavigation: true } state)
             return;
         var (smallA, smallB) = menu.GetKeysOfSmallButtons(this);
         if (tabPrevious.isHeld_repeatTickThisFrame)
@@ -75,14 +68,6 @@ public sealed partial class Player
         {
             menu.goBack = true;
         }
-        else if (toggleInventoryMenu.isDown && state == db.gameState_playerViewingCreatureInventory)
-        {
-            menu.goBack = true;
-        }
-        else if (menu.IsSlidingIn)
-        {
-            return; // a key that was pressed twice in haste confirms nothing that nobody has read
-        }
         else if (menusGoForward.isUp)
         {
             (menu.goForward, menu.confirmSmallA) = (true, smallA.isUp);
@@ -91,11 +76,15 @@ public sealed partial class Player
         {
             menu.refresh = menu.CanRefresh;
         }
-        else if (menu.IsOnSteps ? menusNavigateLeft.IsDownOrHeldRepeatThisFrame || smallA.IsDownOrHeldRepeatThisFrame : smallA.isUp)
+        else if (toggleInventoryMenu.isDown && state == db.gameState_playerViewingCreatureInventory)
+        {
+            menu.goBack = true;
+        }
+        else if (smallA.isUp)
         {
             menu.confirmSmallA = true;
         }
-        else if (menu.IsOnSteps ? menusNavigateRight.IsDownOrHeldRepeatThisFrame || smallB.IsDownOrHeldRepeatThisFrame : smallB.isUp)
+        else if (smallB.isUp)
         {
             menu.confirmSmallB = true;
         }

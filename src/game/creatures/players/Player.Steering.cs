@@ -7,13 +7,7 @@ public sealed partial class Player
     private const float HoldToJumpInterval = 0.33f;
     private const float HoldToJumpInterval_ShieldRaised = 0.2178f;
 
-    // Seconds in which a press still counts that came a little too early: fingers let go of the shield and strike at the same moment, and never quite do. Nor does
-    // anybody shoot exactly when his next arrow is ready, or throw exactly when his boomerang is back. It is as long as a hero flinches: whoever strikes back in the
-    // moment in which he is struck means it.
-    private const float EarlyPressCounts = 0.16f;
-
     private readonly Timer holdToJumpTimer = new();
-    private readonly Timer earlyAttack = new(), earlyJump = new();
     [Own] private WheelNotches wheelThroughWeapons;
 
     /// <summary>Whoever lowers the shield with attack still held from before does not strike at once.</summary>
@@ -36,13 +30,6 @@ public sealed partial class Player
         {
             if (hero.HasWeaponWheel2)
                 hero.WeaponWheel2.HideWeaponWheel(hideImmediately: true);
-            if (hero is not { IsAlive: true, IsAffectedByStunDebuff: true })
-                return;
-            body.motion.TryInVain((moveEast.isHeld ? 1f : 0f) - (moveWest.isHeld ? 1f : 0f), toHide: raiseShield.isHeld, toStrike: attack.isDown);
-            if (PressesSomething)
-                body.StruggleWithStars();
-            RememberUntilHeComesTo(attack, earlyAttack);
-            RememberUntilHeComesTo(jump, earlyJump);
             return;
         }
 
@@ -60,23 +47,10 @@ public sealed partial class Player
             HoldShield(hero, shield);
         if (shield is not { IsRaised: true } && hero.CanUseItems)
             Fight(hero, body);
-        else if (attack.isDown)
-            earlyAttack.SetNewDuration(EarlyPressCounts);
-        else if (quickHeal.isDown && hero.ShieldIsRaised)
-            game.ShowMiniWarning("Potion_BehindShield");
         Walk(body);
         if (interact.isDown)
             body.requests.interact = true;
     }
-
-    /// <summary>What he has pressed just before, or holds since then, he does at once.</summary>
-    private static void RememberUntilHeComesTo(InputAction action, Timer early)
-    {
-        if (action.isDown || action.isHeld && early.IsRunning)
-            early.SetNewDuration(EarlyPressCounts);
-    }
-
-    private bool PressesSomething => attack.isDown || raiseShield.isDown || jump.isDown || moveWest.isDown || moveEast.isDown || quickHeal.isDown || interact.isDown;
 
     /// <summary>True if the wheel, or the words about the weapon, took the input.</summary>
     private bool UsesWeaponWheel(Creature hero)
@@ -148,17 +122,11 @@ public sealed partial class Player
         if (equipNextItem.isDown || notches < 0)
             StepThroughWeapons(hero, by: 1);
 
-        bool isTooEarly = hero.CurrentWeapon is RangedWeapon { IsReady: false };
-        bool isPressed = attack.isDown || earlyAttack.IsRunning && !isTooEarly;
-        if (!isTooEarly)
-            earlyAttack.Reset();
-        else if (attack.isDown)
-            earlyAttack.SetNewDuration(EarlyPressCounts);
-        if (isPressed)
+        if (attack.isDown)
             body.requests.attackIsDown_LEGIT = holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = true;
         if (attack.isHeld && AttacksWhileHeld(body))
             body.requests.attackIsDown_forHoldToAttackOption = body.requests.attackIsDown = true;
-        else if (isPressed)
+        else if (attack.isDown)
             body.requests.attackIsDown = true;
         if (body.requests.attackIsDown)
             weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);
@@ -195,9 +163,8 @@ public sealed partial class Player
         body.pendingMovementDirection = moveWest.isHeld == moveEast.isHeld ? Direction.None : moveWest.isHeld ? Direction.West : Direction.East;
         if (body.pendingMovementDirection != Direction.None)
             body.talkPartner = null;
-        bool jumpsWhileHeld = app.options.holdToJump.IsEnabled, isPressed = jump.isDown || earlyJump.IsRunning;
-        earlyJump.Reset();
-        if (isPressed)
+        bool jumpsWhileHeld = app.options.holdToJump.IsEnabled;
+        if (jump.isDown)
             weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Jumped);
         else if (!jump.isHeld || !jumpsWhileHeld || !holdToJumpTimer.IsDone)
             return;

@@ -25,10 +25,7 @@ public sealed partial class Player
     public void AddVibration_BloatExplosion() => AddVibration(0.4f, 0.1f);
     public void AddVibration_KittenSacrificed() => AddVibration(0.5f, 0.15f);
     public void AddVibration_HeavyBossLanded() => AddVibration(0.3f, 0.1f);
-
-    /// <param name="weight">1 for an axe.</param>
-    public void AddVibration_ShieldBlock(float weight) => AddVibration(0.35f * weight, 0.15f);
-
+    public void AddVibration_ShieldBlock() => AddVibration(0.35f, 0.15f);
     public void AddVibration_ReceiveSoul() => AddVibration(0.15f, 0.1f);
     public void AddVibration_AcquireLevelUpReward() => AddVibration(0.2f, 0.1f);
     public void AddVibration_LevelUp() => AddVibration(0.45f, 0.3f);

@@ -48,6 +48,7 @@ public partial class PlayerStruct
                 return NoKey;
         }
     }
+
     /// <summary>Displays ask in every frame. Below 0 if no key reaches as far.</summary>
     private int PlaceInOrder(NetID weaponNetID)
     {

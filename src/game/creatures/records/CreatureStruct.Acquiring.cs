@@ -91,7 +91,6 @@ public partial class CreatureStruct
 
         inventoryStruct.InsertItemNetID(item);
         item.parentInventoryNetID = netID;
-        item.isUnseen = Player.Exists() && !item.IsSimpleItem;
         switch (item)
         {
             case SimpleItemStruct simpleItem:
@@ -133,7 +132,6 @@ public partial class CreatureStruct
         else
             Log.Error($"CreatureStruct.AcquireOrEquipInventoryItemStruct: ERROR: itemStruct is not WeaponStruct nor ShieldStruct.\nitemStruct is {item.GetType().Name}");
 
-        item.isUnseen = false;
         inventoryStruct.OnChanged();
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         if (!creature.Exists() || item is SimpleItemStruct)

@@ -3,8 +3,6 @@ namespace Cindervale;
 // How a creature is hurt. Online exactly one machine takes the health away; the others only show the hit and hear of the new health later.
 public partial class CreatureStruct
 {
-    private const float HeavyBlow = 0.22f; // of a hero's health
-
     public bool CanReceivePinwheelDamage => pinwheelDamageCooldownTimer.IsDone;
 
     public bool IsInvincible => AlterantTracker.hasInvincibility || IsKitten && GameStruct is { difficultyMode.IsCuddly: true };
@@ -25,17 +23,8 @@ public partial class CreatureStruct
     {
         if (!CanReceiveDamageNow())
             return false;
-        if (creature!.IsSpared && (creature.body!.IsAway || !damageBlob.amountIsFromPoisonDebuff))
-        {
-            if (!trap.Exists() && !damageBlob.amountIsFromPoisonDebuff) // a trap may lie on him all the time, and has lights of its own
-                creature.body.LetPass(creature.body.CenterPointPosition - fromPosition);
-            return false;
-        }
-
         attacker = attacker.Exists() ? attacker : null;
-        if (trap.Exists())
-            lastHitInfo = lastHitInfo with { trapID = trap.id };
-        bool isLocalPlayer = creature.player.Exists();
+        bool isLocalPlayer = creature!.player.Exists();
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
 
         // Asked for each hit: an attacker has one chance, used or not.
@@ -48,36 +37,18 @@ public partial class CreatureStruct
             if (isPoisonTick && CurrentHealth == 1)
                 return false;
             amount = LimitForPlayer(amount, damageBlob);
-            FeelHit(creature, amount);
+            FeelHit(creature);
         }
 
         bool decides = device.IsOffline || ThisDeviceDecides(attacker ?? (author.Exists() ? author : null));
         if (decides)
             Others.Hear(Network.message_dealDamageToCreature, new(netID, amount, fromPosition.X, creature.body!.Object.Position));
-        if (attacker != null)
-            lastHitInfo = lastHitInfo with { creatureThatDealtDamageNetID = attacker.NetID };
-        if (amount != 0)
-            creature.lastHit = lastHitInfo;
         if (decides && amount != 0)
         {
             AlterCurrentHealthViaDamage(amount, isPoisonTick);
-            localLastHitInfo = lastHitInfo;
+            localLastHitInfo = attacker == null ? lastHitInfo : lastHitInfo with { creatureThatDealtDamageNetID = attacker.NetID };
             if (attacker?.creatureStruct.journal is { } journal && GameStruct?.CurrentDungeonRoomStruct is { } room)
                 journal.RecordEvent_DealtDamage(room.roomNumber, damageBlob.attackID, amount, isDeathstrike, wasCrit: damageBlob.isCrit && !isDeathstrike);
-        }
-
-        if (attacker is { ai.Enabled: true })
-            attacker.ai.OnHurtSomebody();
-        bool isHeavy = BelongsToAPlayer && !isPoisonTick && amount >= HeavyBlow * MaxHealth;
-        if (BelongsToAPlayer && !isPoisonTick)
-            attacker?.ai.OnHurtHero(isHeavy, (float)amount / MaxHealth);
-        if (BelongsToAPlayer && !isPoisonTick)
-            creature.OnHeroWasStruck(damageBlob.parentWeaponItemID, byHero: attacker is { BelongsToAPlayer: true });
-
-        if (!isPoisonTick)
-        {
-            creature.body?.rim?.ComeForward(isStruck: true);
-            attacker?.body?.rim?.ComeForward(isStruck: false);
         }
 
         AlterantTracker.OnReceivedDamage(decides);
@@ -87,41 +58,26 @@ public partial class CreatureStruct
         // Whoever heard of the hit may have answered with one that slew this creature.
         if (!creature.Exists() || !creature.body.Exists())
             return true;
-        bool isHeroesDoing = !trap.Exists() // also what a shield has thrown back
-            && (lastHitInfo.factionID != FactionID.Null ? lastHitInfo.factionID : (attacker ?? author)?.creatureStruct.factionID ?? FactionID.Light) == FactionID.Light;
         if (amount != 0)
         {
             if (decides)
                 creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
             if (decides || attacker is { player: { } } || isPoisonTick && !BelongsToAPlayer)
-            {
-                bool hasLeaptOver = !BelongsToAPlayer && lastHitInfo is { itemID: InventoryItemID.Null, elementID: ElementID.Lightning }; // from whoever was struck: see Creature.Shock.cs
-                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing && !hasLeaptOver, fromPosition, isPoisonTick);
-            }
-
-            if (isHeroesDoing && !isPoisonTick && !BelongsToAPlayer)
-                creature.body.motion.BeStruckAmongOthers(fromPosition);
-            ShowHarm(creature, damageBlob, amount, BelongsToAPlayer ? WhereItCameFrom(creature, damageBlob, fromPosition, attacker ?? author) : fromPosition);
+                ShowAmount(creature.body, amount, damageBlob.isCrit);
+            ShowHarm(creature, damageBlob);
         }
 
         if (isLocalPlayer)
-            ShowHitOfPlayer(attacker, damageBlob, amount, killer: attacker ?? author, lastHitInfo.trapID, fromPosition);
+            ShowHitOfPlayer(attacker, damageBlob);
         if (IsAlive && damageBlob.damageProfile_debuff.IsValid)
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)
             BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
-        creature.lastBlow = isHeroesDoing && !BelongsToAPlayer ? damageBlob.BlowOfHero : damageBlob.Blow;
+        creature.lastBlow = WeaponRow.Get(damageBlob.parentWeaponItemID)?.blows[damageBlob.blowInRow] ?? Blow.chop;
         if (IsAlive)
-        {
-            Survive(creature, fromPosition, damageBlob, amount, trap, isHeroesDoing);
-            if (isLocalPlayer && !isPoisonTick && attacker is { body: { profile.IsFlyer: false } striker })
-                creature.body.BeThrownByWeapon(striker, fromPosition, isHeavy);
-        }
+            Survive(creature, fromPosition, damageBlob, amount, trap);
         else if (device.IsOffline)
-        {
             creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: false);
-        }
-
         return true;
     }
 

@@ -68,8 +68,7 @@ public partial class CreatureStruct
         if (game.account.IsOfNewcomer && rewards.Count == 0)
             description += StringConsts.NewLine + GetString("LevelUp_RewardWaitsAtStatue");
         NotificationSystem.CreateNotification(
-            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold,
-            player: Player, isOver: () => soulGroups == 0);
+            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold);
     }
 
     private void ShowLevelUp(Creature leveled)

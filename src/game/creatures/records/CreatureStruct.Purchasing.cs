@@ -121,7 +121,11 @@ public partial class CreatureStruct
         finalItem.previousOwnerCreatureNetIDForBuyback = NetID.zero;
         Gold = Gold.Minus(price);
         if (Player.Exists() && creature.Exists())
-            NotificationSystem.NotifyOfItem(GetString("Merchant_ItemPurchased"), finalItem, Player);
+        {
+            NotificationSystem.CreateNotification(
+                finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
+        }
+
         return true;
     }
 }

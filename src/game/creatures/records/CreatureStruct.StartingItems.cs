@@ -39,7 +39,9 @@ public partial class CreatureStruct
     /// <param name="room">Units to each side. Within the cell, the only one that surely has a floor.</param>
     public static Vector2 PlaceInParty(Vector2 entrance, int index, int total, float room = 1f)
     {
-        float outermost = MathF.Min(room, CreatureBody.BetweenRestingHeroes * 0.5f * (total - 1));
+        const float BetweenHeroes = 1.7f; // units
+
+        float outermost = MathF.Min(room, BetweenHeroes * 0.5f * (total - 1));
         return entrance.PlusX(total > 1 ? outermost - 2f * outermost * index / (total - 1) : 0f);
     }
 

@@ -67,9 +67,6 @@ public partial class CreatureStruct : NetworkedCinderClass
     /// <summary>Only known to the server, where nobody has a live <see cref="Shield"/> to ask.</summary>
     [NotSaved] public bool holdsUpShield;
 
-    /// <summary>Likewise: one of the great who waits for his duel.</summary>
-    [NotSaved] public bool hasLeftPicture;
-
     // How it fares. The largest number is a fresh creature: the first look at its maximum corrects it.
     public uint CurrentHealth
     {

@@ -1,9 +1,6 @@
 namespace Cindervale;
 
-/// <summary>
-/// A bloat taps, swells, chirps and bursts. How far it is stands in its record, so that a saved game goes on from there. A great one comes after its victim meanwhile, until only
-/// a shield or the way out of its ring helps.
-/// </summary>
+/// <summary>A bloat taps, swells, chirps and bursts. How far it is stands in its record, so that a saved game goes on from there.</summary>
 public sealed class CreatureState_DoingBloatSequence : CreatureState
 {
     private const float TappingDuration = 0.5f; // seconds
@@ -18,15 +15,11 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
         body.tell?.StartTell(body.profile.tellProfile);
         creature.creatureStruct.bloatState = BloatState.Tapping;
         creature.creatureStruct.bloatTimer.SetNewDuration(TappingDuration);
-        canMove = creature.IsElite;
     }
 
     public override void Frame()
     {
-        if (creature is not { creatureStruct: { bloatTimer: { } timer } record, body: { } body })
-            return;
-        canMove &= record.bloatState == BloatState.Tapping || timer.SecondsRemaining > CreatureTell.FlameDuration;
-        if (!timer.IsDone || game.greatEnd.HoldsBack(creature))
+        if (creature is not { creatureStruct: { bloatTimer.IsDone: true } record, body: { } body })
             return;
         if (record.bloatState == BloatState.Tapping)
         {

@@ -16,12 +16,6 @@ public sealed class CreatureState_Flinching : CreatureState_EndsWithTimer
     public override void OnCreatureBecameAffected() => NullifyCreatureStuff_AtackAgain_PendingMovementDirection();
 }
 
-/// <summary>Creeps on, flat on the floor, and an arrow passes over it. See <see cref="Projectile.PassesOver"/>.</summary>
-public sealed class CreatureState_Ducking : CreatureState_EndsWithTimer
-{
-    public override void OnCreatureBecameAffected() => creature!.body?.motion.Play("ducks");
-}
-
 /// <summary>Shows the item in the chest next to its own.</summary>
 public sealed class CreatureState_InspectingTreasureChest : CreatureState;
 
@@ -31,12 +25,12 @@ public sealed class CreatureState_RevivingCreature : CreatureState
     public override void OnCreatureBecameAffected() => Player?.HideWeaponModifierUI();
 }
 
-/// <summary>Chooses a weapon, and reads meanwhile all that there is to say about it.</summary>
+/// <summary>Chooses a weapon. Whoever plays alone reads meanwhile all that there is to say about it.</summary>
 public sealed class CreatureState_UsingWeaponWheel : CreatureState
 {
     private MinimizerState originalMinimizerState;
 
-    private UIMinimizer? Minimizer => creature?.HUD?.WeaponInfoMinimizer;
+    private UIMinimizer? Minimizer => game.TotalHumanPlayers == 1 ? creature?.HUD?.WeaponInfoMinimizer : null;
 
     public override void OnCreatureBecameAffected()
     {

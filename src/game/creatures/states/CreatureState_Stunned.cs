@@ -23,14 +23,10 @@ public sealed class CreatureState_Stunned : CreatureState
             db.stunnedSound.PlaySoundEffect();
         }
 
-        if (creature!.BelongsToAPlayer)
-            creature.HoldBlowsAtHim();
-        creature.HUD?.MakePortraitTurnPurple(timer.Duration);
+        creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
         creature.CurrentShield?.Lower();
         if (creature.CurrentWeapon is { } weapon && weapon.Exists())
-            weapon.OnParentCreatureBecameStunned(); // before its owner forgets it, or he would glow on
-        if (creature.ai.Enabled)
-            creature.ai.ForgetAttack();
+            weapon.OnParentCreatureBecameStunned();
     }
 
     public override void Frame()
@@ -45,18 +41,17 @@ public sealed class CreatureState_Stunned : CreatureState
 
         if (creature?.body is not { } body)
             return;
-        float size = creature.BelongsToAPlayer ? 1f : game.fightWatch.LoudnessAt(body.CenterPointPosition); // of a heap of them one would see nothing but stars
         if (particleTimer_purple.IsDone)
         {
             var place = body.RandomPositionWithinFakeCircles;
-            game.particles["creatureIsStunnedParticles"].Emit(1, place, size: size);
-            game.particles["creatureIsStunnedParticles_purpleNew"].Emit(1, place, size: size);
+            game.particles["creatureIsStunnedParticles"].Emit(1, place);
+            game.particles["creatureIsStunnedParticles_purpleNew"].Emit(1, place);
             particleTimer_purple.SetNewDuration(PurpleInterval);
         }
 
         if (particleTimer_green.IsDone)
         {
-            game.particles["creatureIsStunnedParticles_green"].Emit(1, body.RandomPositionWithinFakeCircles, size: size);
+            game.particles["creatureIsStunnedParticles_green"].Emit(1, body.RandomPositionWithinFakeCircles);
             particleTimer_green.SetNewDuration(GreenInterval);
         }
     }
@@ -90,7 +85,6 @@ public sealed class CreatureState_Stunned : CreatureState
         creature.creatureStateIDs.Remove(id);
         if (creature.creatureStateIDs.Contains(id))
             return;
-        creature.OnCameTo();
         creature.body?.StopShowingAsStunned();
         if (creature.player.Exists())
             creature.player.StunnedOverlay?.BeginHidingOverlay();

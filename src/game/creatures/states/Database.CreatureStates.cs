@@ -22,7 +22,6 @@ public partial class Database
     public CreatureState creatureState_deathCountdown => dict_creatureStates[DeathCountdown];
     public CreatureState creatureState_usingWeaponWheel => dict_creatureStates[UsingWeaponWheel];
     public CreatureState creatureState_inspectingTreasureChest => dict_creatureStates[InspectingTreasureChest];
-    public CreatureState creatureState_ducking => dict_creatureStates[Ducking];
 
     private void Rebuild_CreatureStates()
     {
@@ -56,7 +55,6 @@ public partial class Database
         (DeathCountdown, new CreatureState_DeathCountdown { isUnique = true }),
         (UsingWeaponWheel, new CreatureState_UsingWeaponWheel { allowWeaponWheelNavigation = true, canRetractItem = true, isUnique = true }),
         (InspectingTreasureChest, Free(new CreatureState_InspectingTreasureChest())),
-        (Ducking, new CreatureState_Ducking { canMove = true, canRetractItem = true, isUnique = true }),
     ];
 
     private static CreatureState Free(CreatureState state)

@@ -16,9 +16,6 @@ public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBody
     /// <summary>What only this kind looks like; null for those who look like everybody with their body.</summary>
     public CreatureFigure? figure { get; init; }
 
-    /// <summary>What its weapon launches in its hands; Null for what that always does.</summary>
-    public ProjectileID shot { get; init; }
-
     // Of what others of its level have.
     public float healthFactor { get; init; } = 1f;
     public float damageFactor { get; init; } = 1f;

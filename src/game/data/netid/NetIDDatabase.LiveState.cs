@@ -1,12 +1,9 @@
-using System.Runtime.CompilerServices;
-
 namespace Cindervale;
 
 /// <summary>Records and the bodies in the scene that were made from them.</summary>
 public sealed partial class NetIDDatabase
 {
     /// <summary>Writes where everything in the scene is, and how it moves, into the records. Those without a body keep what they say.</summary>
-    [MethodImpl(DungeonRoom.FastFromTheStart)]
     public void UpdateStructsWithBehaviourValues()
     {
         foreach (var record in creatureStructs.Values)
@@ -14,7 +11,7 @@ public sealed partial class NetIDDatabase
             if (!record.creature.Exists() || record.creature.body is not { } body)
                 continue;
             record.AddPendingDebuffs();
-            record.CurrentBodyWorldPosition = body.PlaceInRoom;
+            record.CurrentBodyWorldPosition = body.Object.Position;
             record.velocity = body.thisRigidbody.Velocity;
             record.facingWest = body.IsFacingWest;
             if (record.IsZavivu)
@@ -35,7 +32,6 @@ public sealed partial class NetIDDatabase
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
-    [MethodImpl(DungeonRoom.FastFromTheStart)]
     public void ReturnBehavioursToPools(bool returnPlayerCreatures)
     {
         game.dungeonRoom.ReturnAllProjectilesToPools();

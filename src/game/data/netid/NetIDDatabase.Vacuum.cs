@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Cindervale;
 
 /// <summary>Forgets what lies far behind the party, so that runs stay small. Runs before each save.</summary>
@@ -72,7 +70,6 @@ public sealed partial class NetIDDatabase
     }
 
     /// <summary>Only the records of the rooms stay, with their numbers and statistics, and whoever belongs to a player.</summary>
-    [MethodImpl(DungeonRoom.FastFromTheStart)]
     private void Empty(HashSet<NetID> rooms)
     {
         bool Goes(CreatureStruct creature) => !creature.BelongsToAPlayer && rooms.Contains(creature.parentDungeonRoomNetID);

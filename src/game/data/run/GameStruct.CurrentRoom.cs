@@ -42,16 +42,6 @@ public partial class GameStruct
         return first;
     }
 
-    /// <summary>Of all rooms that come before one, in order. Those without a landscape, like the home room, are left out.</summary>
-    public IEnumerable<DungeonRoomSkin> GetLandscapesBefore(ushort roomNumber)
-    {
-        foreach (var plan in dict_roomNumbers_roomParams.Values)
-        {
-            if (plan.roomNumber < roomNumber && DungeonRoomSkin.Get(DungeonRoomSequence.Get(plan.roomSequenceID)?.skinOverride ?? default) is { } landscape)
-                yield return landscape;
-        }
-    }
-
     /// <summary>Takes the party's records into a room. Nothing changes when a record is missing on the way.</summary>
     /// <param name="newRoomNetID">Must exist.</param>
     /// <param name="fromRoomNetID">Zero if the party comes from nowhere.</param>

@@ -156,7 +156,7 @@ public sealed partial class DevCommand
     {
         var intensity = cheats.forcePotionVesselIntensity.Decides(out var forced) ? forced : VesselIntensity.Weak;
         var potion = GivePotion(hero, intensity, extensionID);
-        NotificationSystem.NotifyOfItem(GetString("COMMON_ItemAcquired"), potion, hero.Player);
+        NotificationSystem.CreateNotification(potion.Picture, GetString("COMMON_ItemAcquired"), potion.Name, NotificationSystem.colorProfile_green);
     }
 
     /// <summary>One of each strength.</summary>

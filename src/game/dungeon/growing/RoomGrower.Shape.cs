@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Cindervale;
 
 // The shape of the room, and what always stands at the same place in it.
@@ -49,7 +47,6 @@ internal sealed partial class RoomGrower
     }
 
     /// <summary>One long walk that never leaves the rock in two, so every cell can be reached from every other.</summary>
-    [MethodImpl(DungeonRoom.FastFromTheStart)]
     private void CarveAtRandom(int needed)
     {
         var cells = room.wallVectors;

@@ -1,6 +1,3 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-
 namespace Cindervale;
 
 // What masons and time have left in the rock: low relief, never an opening, for nobody gets there.
@@ -12,17 +9,14 @@ public sealed partial class DungeonRoom
     private const int LooseBlocks = 35;
     private const float SizeOfGiant = 1.4f;
     private const float SizeOfOthers = 0.8f; // of the real things: whatever is as large as a hall would look like one
-    private const float AlphaOfBuried = 0.62f; // a shelf or a kiln that is clearer looks like a hall behind a wall
-    private const float DepthBehindOthers = 2f, DepthOfFarthest = 5f; // cells
+    private const float FaintestBuried = 0.7f, ClearestBuried = 0.9f; // beside the way, where light falls on the rock, and in its depth
+    private const float DepthOfFaintest = 1f, DepthOfClearest = 2f; // cells
     private const float FarthestGiant = 12f; // cells
     private const float StoneAround = 0.8f; // cells
     private const int WidestGap = 2; // cells
     private static readonly Color lightOfLoose = Grey(0.72f); // between the blocks at the edge and the mass
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
-    private bool[] isNearBuried = []; // of each depth; nothing else has its middle there
-    private readonly List<int> middlesLeft = []; // of those depths: where something may still be buried
-    private readonly CellCounter hollows = new(); // corners of cells without whole stone around them
     private readonly HashSet<Vector2> looseBlocks = [];
     private RoomPieces buried = null!;
 
@@ -30,42 +24,23 @@ public sealed partial class DungeonRoom
     private void Bury()
     {
         buriedThings.Clear();
-        if (isNearBuried.Length < depths.Length)
-            isNearBuried = new bool[depths.Length];
-        Array.Clear(isNearBuried);
         buried.Begin();
         looseBlocks.Clear();
-        ShowProspect();
-        HewCrests();
         CloseGaps();
-        CountHollows();
-        PlaceSights();
         BuryGiant(Scenery.GetRelief(skin!.buried[NumberOfLook % skin.buried.Length]));
-        FindMiddles();
         // At first here and there beside the room, then wherever there is still space, and at last behind those, or large masses would look empty.
-        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, BuryChance, depth: 0f);
-        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, depth: 0f);
-        Bury(skin.smallBuried, skin.smallBuried.Length, NumberOfLook, 100, depth: 0f);
-        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook, 100, DepthBehindOthers);
-        Bury(skin.buried, skin.buried.Length, 2 * NumberOfLook + 1, 100, DepthOfFarthest);
+        foreach (var (chance, depth) in (ReadOnlySpan<(int, float)>)[(BuryChance, 0f), (100, 0f), (100, DepthOfClearest)])
+        {
+            for (int i = 0; i < skin!.buried.Length; i++)
+                Bury(Scenery.GetRelief(skin.buried[(i + 2 * NumberOfLook) % skin.buried.Length]), chance, depth);
+        }
+
         LoosenEdge();
         CloseGaps();
         buried.End();
     }
 
-    [MethodImpl(FastFromTheStart)]
-    private void FindMiddles()
-    {
-        middlesLeft.Clear();
-        for (int i = 0; i < depthColumns * depthRows; i++)
-        {
-            if (depths[i] > 0f)
-                middlesLeft.Add(i);
-        }
-    }
-
     /// <summary>One of them is huge, and lies as near to where the party comes in as it finds room.</summary>
-    [MethodImpl(FastFromTheStart)]
     private void BuryGiant(Picture picture)
     {
         var size = picture.WorldSize / Scale * SizeOfGiant;
@@ -77,13 +52,13 @@ public sealed partial class DungeonRoom
                 continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             float distance = Vector2.Distance(cell, entrance);
-            if (distance < nearest && IsAllRock(Box.Around(cell, size)) && IsNothingBuriedIn(Box.Around(cell, size)))
+            if (distance < nearest && IsAllRock(Box.Around(cell, size)))
                 (nearest, place) = (distance, cell);
         }
 
         if (place is not { } middle)
             return;
-        NoteBuried(Box.Around(middle, size), picture);
+        buriedThings.Add((Box.Around(middle, size), picture));
         Engrave(picture, middle, SizeOfGiant).FlipX = false;
     }
 
@@ -99,53 +74,33 @@ public sealed partial class DungeonRoom
         return Vector2.Zero;
     }
 
-    /// <param name="depth">How much rock lies at least between them and the room.</param>
-    private void Bury(string[] things, int kinds, int first, int chance, float depth)
-    {
-        for (int i = first; i < first + kinds; i++)
-            Bury(Scenery.GetRelief(things[i % things.Length]), chance, depth);
-    }
-
-    [MethodImpl(FastFromTheStart)]
+    /// <param name="depth">How much rock lies at least between it and the room.</param>
     private void Bury(Picture picture, int chance, float depth)
     {
         var size = picture.WorldSize / Scale * SizeOfOthers;
         float nearest = depth + MathF.Min(size.X, size.Y) * 0.5f, farthest = depth + MathF.Max(size.X, size.Y) * 0.5f + 1.5f;
-        int left = 0;
-        foreach (int i in CollectionsMarshal.AsSpan(middlesLeft))
+        for (int i = 0; i < depthColumns * depthRows; i++)
         {
-            if (isNearBuried[i])
-                continue;
-            middlesLeft[left++] = i;
             if (depths[i] < nearest || depths[i] > farthest)
                 continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             var area = Box.Around(cell, size);
-            if (!IsAllRock(area) || chance < 100 && Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture))
+            if (Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture) || !IsAllRock(area))
                 continue;
-            NoteBuried(area, picture);
+            buriedThings.Add((area, picture));
             Engrave(picture, cell, SizeOfOthers).FlipX = Chance(cell, 9) < 50;
         }
-
-        middlesLeft.RemoveRange(left, middlesLeft.Count - left);
     }
 
-    private void NoteBuried(Box area, Picture picture)
-    {
-        buriedThings.Add((area, picture));
-        area = area.Enlarged(BetweenBuried);
-        var (from, to) = (Vector2.Max(Vector2.Zero, area.Min - firstDepth), area.Max - firstDepth);
-        for (int y = (int)MathF.Ceiling(from.Y); y <= to.Y && y < depthRows; y++)
-        {
-            for (int x = (int)MathF.Ceiling(from.X); x <= to.X && x < depthColumns; x++)
-                isNearBuried[y * depthColumns + x] = true;
-        }
-    }
-
-    /// <summary>Nothing in the rock outshines the way.</summary>
+    /// <summary>Nothing in the rock outshines the way: the nearer to it, the fainter.</summary>
     private Sprite Engrave(Picture picture, Vector2 cell, float size)
     {
-        var piece = PlaceInMass(picture, cell * Scale, scenery.Tint.WithAlpha(AlphaOfBuried));
+        var (reach, corner) = (picture.WorldSize / Scale * size * 0.5f, cell + Vector2.One); // the nearest one of each point
+        float depth = DepthOfClearest;
+        foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])
+            depth = MathF.Min(depth, DepthAt(corner + side * reach));
+        float clearness = MathF.Max(0f, depth - DepthOfFaintest) / (DepthOfClearest - DepthOfFaintest);
+        var piece = PlaceInMass(picture, cell * Scale, scenery.Tint.WithAlpha(float.Lerp(FaintestBuried, ClearestBuried, clearness)));
         piece.Object.LocalScale = new Vector2(size);
         return piece;
     }
@@ -154,26 +109,18 @@ public sealed partial class DungeonRoom
     private bool IsAllRock(Box area)
     {
         area = area.Enlarged(StoneAround);
-        if (gable?.Overlaps(area) == true)
-            return false;
-        return hollows.CountIn(new Box(area.Min + new Vector2(0.5f), area.Max + new Vector2(0.5f))) == 0;
-    }
-
-    [MethodImpl(FastFromTheStart)]
-    private void CountHollows()
-    {
-        hollows.Begin(firstDepth, depthColumns, depthRows);
-        for (int i = 0; i < depthColumns * depthRows; i++)
+        for (float x = MathF.Ceiling(area.Min.X + 0.5f); x <= area.Max.X + 0.5f; x++)
         {
-            var corner = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
-            if (depths[i] < 1f || looseBlocks.Contains(corner))
-                hollows.Note(corner);
+            for (float y = MathF.Ceiling(area.Min.Y + 0.5f); y <= area.Max.Y + 0.5f; y++)
+            {
+                if (DepthAt(new Vector2(x, y)) < 1f || looseBlocks.Contains(new Vector2(x, y)))
+                    return false;
+            }
         }
 
-        hollows.End();
+        return true;
     }
 
-    [MethodImpl(FastFromTheStart)]
     private bool IsFarFromOthers(Box area, Picture picture)
     {
         foreach (var other in buriedThings)
@@ -189,7 +136,6 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>A second row of two blocks here and there, or the ways would look like pipes. One alone would look lost.</summary>
-    [MethodImpl(FastFromTheStart)]
     private void LoosenEdge()
     {
         if (scenery.Blocks == null)
@@ -212,7 +158,6 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>Thin rock is hewn all through: a dark gap between two rows of blocks would look like one more way.</summary>
-    [MethodImpl(FastFromTheStart)]
     private void CloseGaps()
     {
         if (scenery.Blocks == null)
@@ -240,11 +185,10 @@ public sealed partial class DungeonRoom
     }
 
     /// <summary>No block lies there, not even for the eye.</summary>
-    private bool IsMass(Vector2 cell) => IsFree(cell) && !IsOutside(cell) && !looseBlocks.Contains(cell);
+    private bool IsMass(Vector2 cell) => IsFree(cell) && !looseBlocks.Contains(cell);
 
-    private bool MayLieLoose(Vector2 cell, Vector2 side) => IsFree(cell) && !IsOutside(cell) && IsBlock(cell - side) && !IsBuried(cell);
+    private bool MayLieLoose(Vector2 cell, Vector2 side) => IsFree(cell) && IsBlock(cell - side) && !IsBuried(cell);
 
-    [MethodImpl(FastFromTheStart)]
     private bool IsBuried(Vector2 cell)
     {
         var near = Box.Around(cell, new Vector2(2f * BetweenBuried));

@@ -20,8 +20,6 @@ public sealed partial class DungeonRoom
             if (!record.creature.Exists() && ShouldStandHere(record, room, run))
                 creaturesToCome.Enqueue(record);
         }
-
-        PartGroups(room);
     }
 
     /// <summary>

@@ -3,8 +3,6 @@ namespace Cindervale;
 // Marks on walls and floors: those that belong to the look of a room, and those that its visitors have left.
 public sealed partial class DungeonRoom
 {
-    private const int GrateChance = 35; // percent; the records have one for every other cell of a wall
-
     private const int MostMarksOutOfSight = 150;
 
     private readonly List<SceneObject> decals = [];
@@ -58,9 +56,6 @@ public sealed partial class DungeonRoom
                 continue;
             }
 
-            var cell = GetSnappedCell(RoomTilt.TiltAboutRoom(record.position, -CurrentAngle));
-            if (record.id == DecalID.HydraLairWallGrate && (!HasWall(cell) || Chance(cell, 31) >= GrateChance))
-                continue;
             var decal = Object.AddPicture(picture, record.position, SortingLayers.WallMarks);
             decal.Object.LocalAngle = record.zRotation;
             decal.Object.LocalScale = new Vector2(record.xScale, 1f);
@@ -77,9 +72,6 @@ public sealed partial class DungeonRoom
         >= DecalID.HydraLairCandle_01 and <= DecalID.HydraLairCandle_06 => $"prop/candle_{(char)('a' + (id - DecalID.HydraLairCandle_01))}",
         _ => null,
     };
-
-    /// <summary>Until everybody leaves the room; it is not saved.</summary>
-    public void Keep(SceneObject thing) => decals.Add(thing);
 
     private void DestroyDecals()
     {

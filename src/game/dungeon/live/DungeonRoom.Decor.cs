@@ -5,15 +5,13 @@ namespace Cindervale;
 public sealed partial class DungeonRoom
 {
     private const float BetweenTorches = 4.5f; // cells
-    private const float BetweenBowls = 5f;
-    private const float BetweenThings = 4.5f; // the wall is wide and calm: it is there for those who fight before it
-    private const int ThingsOfRoom = 3; // on its walls, and as many on its floors
+    private const float BetweenThings = 3f;
     private const float BetweenEqualThings = 8f; // two in one view look like a pattern
     private const float BetweenWindows = 8f;
     private const float BetweenEqualWindows = 20f; // more than a whole view
     private const float SmallWindow = 0.62f; // of the large one
 
-    private static readonly Color decorLight = Grey(0.64f), windowLight = Grey(0.9f);
+    private static readonly Color decorLight = Grey(0.78f), windowLight = Grey(0.9f);
 
     private readonly HashSet<Vector2> takenCells = [];
     private readonly List<Vector2> torches = [], things = [], windows = [];
@@ -28,20 +26,14 @@ public sealed partial class DungeonRoom
             shuffled.Add(cell);
         shuffled.Sort(static (a, b) => (Chance(a, 5), a.X, a.Y).CompareTo((Chance(b, 5), b.X, b.Y)));
 
-        ScarBlocks();
         PlaceLife();
         PlaceBars();
-        LightPassage();
-        DressPassage();
         PlaceWindows(cells: 3, size: 1f);
         if (windows.Count == 0)
             PlaceWindows(cells: 2, SmallWindow); // rather than a torch
         PlaceTorches(alsoOnLandmarks: false);
         PlaceTorches(alsoOnLandmarks: true); // where it would stay dark otherwise
         PlaceWindows(cells: 2, SmallWindow);
-        PlaceSightsOnWalls();
-        PaintMurals();
-        PlaceThingsOfAge();
         foreach (var cell in shuffled)
             PlaceThing(cell);
         foreach (var cell in glowingBlocks)
@@ -53,6 +45,7 @@ public sealed partial class DungeonRoom
     {
         takenCells.Clear();
         torches.Clear();
+        windows.Clear();
         things.Clear();
         foreach (var places in thingsOfKind.Values)
             places.Clear();
@@ -101,18 +94,6 @@ public sealed partial class DungeonRoom
         return true;
     }
 
-    /// <summary>In two rooms of four, a torch burns in the passage through which the party comes.</summary>
-    private void LightPassage()
-    {
-        if (NumberOfLook / 2 % 2 == 0)
-            return;
-        foreach (var roomObject in instantiatedDungeonRoomObjects)
-        {
-            if (roomObject is DungeonRoomObject_Corridor { corridorStruct.HeadsEast: false })
-                HangTorch(roomObject.spawnVector + west, height: 0.1f);
-        }
-    }
-
     /// <summary>Before these, a kitten waits for somebody with a white key.</summary>
     private void PlaceBars()
     {
@@ -129,7 +110,7 @@ public sealed partial class DungeonRoom
         foreach (var cell in shuffled) // its lower left one
         {
             var sill = cell.PlusX((cells - 1) * 0.5f);
-            if (IsUnderSky || !IsFarFromAll(windows, sill, BetweenWindows) || !IsClear(cell, cells))
+            if (!IsFarFromAll(windows, sill, BetweenWindows) || !IsClear(cell, cells))
                 continue;
             if (ChooseWindow(sill) is not { } choice)
                 continue;
@@ -141,14 +122,15 @@ public sealed partial class DungeonRoom
             window.Tint = windowLight;
             window.Object.LocalScale = new Vector2(size);
             var light = (!scenery.LooksEast ? skin!.evening : skin!.windowsAtNight.Contains(choice) ? skin.night : EveningLight.OfMoon) with { Beams = scenery.Light };
-            decals.Add(light.Shine(shape, place, size, toEast: !scenery.LooksEast));
+            decals.Add(light.Shine(shape, place, size, toEast: !scenery.LooksEast, out var glow));
+            window.Object.Add(new DimmingWindow(window, glow));
         }
     }
 
     /// <summary>Null where all are in the same view already.</summary>
     private string? ChooseWindow(Vector2 sill)
     {
-        var choice = skin!.sceneries.Length == 1 ? skin.windows : [journey.Window!]; // there is a wall
+        var choice = skin!.GetWindows(CurrentRoomNumber, StartOfLook);
         for (int i = 0; i < choice.Length; i++)
         {
             string window = choice[(windows.Count + i) % choice.Length];
@@ -186,31 +168,15 @@ public sealed partial class DungeonRoom
 
     private void PlaceTorch(Vector2 cell)
     {
-        bool hasWall = HasWall(cell), isAboveFloor = IsBlock(cell + south) || hasWall && IsOpen(cell + south) && IsBlock(cell + south * 2f);
-        if (!isAboveFloor || !IsClear(cell) || !IsFarFromAll(torches, cell, hasWall ? BetweenTorches : BetweenBowls))
+        bool isAboveFloor = IsBlock(cell + south) || IsOpen(cell + south) && IsBlock(cell + south * 2f);
+        if (!isAboveFloor || !IsClear(cell) || !IsFarFromAll(torches, cell, BetweenTorches))
             return;
+        torches.Add(cell);
         takenCells.Add(cell);
-        if (hasWall)
-            HangTorch(cell, IsBlock(cell + south) ? 0.45f : 0f);
-        else
-            LightBowl(cell);
-    }
-
-    /// <summary>Under the sky, where no torch can hang: the rock around it is warm.</summary>
-    private void LightBowl(Vector2 cell)
-    {
-        torches.Add(cell);
-        var bowl = Hang("prop/brazier", cell * Scale + floorOfCell, SortingLayers.WallMarks, 2, scenery.Recolouring);
-        DungeonRoomObject_WallTorch.Shine(bowl.Object, new Vector2(0f, 1.2f), scenery, Color.Black);
-    }
-
-    private void HangTorch(Vector2 cell, float height)
-    {
-        torches.Add(cell);
-        var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, height) };
+        var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, IsBlock(cell + south) ? 0.45f : 0f) };
         decals.Add(place);
         DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, scenery);
-        skin!.Dress(place, colours: null, scenery.Fire, HasSecondShapes, age);
+        skin!.Dress(place, colours: null, scenery.Fire);
     }
 
     private void PlaceThing(Vector2 cell)
@@ -219,29 +185,22 @@ public sealed partial class DungeonRoom
             return;
         int chance = Chance(cell, 6);
         bool hasFloor = IsBlock(cell + south), hasCeiling = IsBlock(cell + north);
-        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 && !torches.Contains(cell + south) ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
+        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
-        if (choice == skin.decorOnWalls && (IsPainted(cell) || !HasWall(cell)))
-            return;
-        int rooms = Math.Max(2, choice.Length / ThingsOfRoom), next = NumberOfLook % rooms; // what hangs in a room is missing in the next ones
-        int number = (choice.Length - next + rooms - 1) / rooms;
+        int next = NumberOfLook & 1, number = (choice.Length - next + 1) / 2; // every other one: what hangs in a room is missing in the next
         if (number == 0)
             return;
-        string name = choice[next + (Chance(cell, 7) * number / 100 + NumberOfLook / rooms) % number * rooms]; // rooms often begin at the same cell
-        if (choice == skin.decorOnWalls)
-            at.Y = -Pictures.Get(name).Frame.Centre.Y / 100f; // whatever its hook, its middle is in the middle
-        PlaceThing(name, cell, at, layer, BetweenEqualThings);
-    }
-
-    /// <summary>Unless something is in its way, or its like too near.</summary>
-    private void PlaceThing(string name, Vector2 cell, Vector2 at, int layer, float betweenEquals)
-    {
+        string name = choice[next + (Chance(cell, 7) * number / 100 + NumberOfLook / 2) % number * 2]; // rooms often begin at the same cell
         if (!thingsOfKind.TryGetValue(name, out var equals))
             thingsOfKind.Add(name, equals = []);
+        if (!IsFarFromAll(equals, cell, BetweenEqualThings))
+            return;
         var frame = Pictures.Get(name).Frame;
+        if (choice == skin.decorOnWalls)
+            at.Y = -frame.Centre.Y / 100f; // whatever its hook, its middle is in the middle
         var place = cell * Scale + at;
-        if (!IsFarFromAll(equals, cell, betweenEquals) || !Fits(new Box(place + frame.Min / 100f, place + frame.Max / 100f).Enlarged(-0.25f)))
+        if (!Fits(new Box(place + frame.Min / 100f, place + frame.Max / 100f).Enlarged(-0.25f)))
             return;
         things.Add(cell);
         equals.Add(cell);

@@ -22,17 +22,6 @@ public sealed partial class DungeonRoom
         game.creatureTracker.Enabled = false;
     }
 
-    /// <summary>Some of what waits for its next use, but was not needed in this room.</summary>
-    private void EndSpares()
-    {
-        foreach (var weapons in game.weaponPool.Values)
-            weapons.EndSpares(static weapon => weapon.Object.Destroy());
-        foreach (var gibs in game.gibPools)
-            gibs.EndSpares(static gib => gib.Object.Destroy());
-        foreach (var idle in projectilePools.Values)
-            idle.EndSpares(static projectile => projectile.Object.Destroy());
-    }
-
     /// <summary>Nothing is left, not even the walls.</summary>
     public void HardResetDungeonRoom()
     {
@@ -42,7 +31,7 @@ public sealed partial class DungeonRoom
         finalWallVectors.Clear();
         blockVectors.Clear();
         foreach (var pieces in (ReadOnlySpan<RoomPieces>)[blocks, walls, wallFades,
-            wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips, buried, sights, sightsOnWalls, landmarks, murals, litFaces, hems, scars])
+            wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips, buried, landmarks, litFaces])
         {
             pieces.Clear();
         }

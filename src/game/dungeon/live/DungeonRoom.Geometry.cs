@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Cindervale;
 
 // Everything that follows from the open cells alone: what is solid, and how rock and walls look.
@@ -37,8 +35,7 @@ public sealed partial class DungeonRoom
         wallFadeCorners = new RoomPieces(Container("WallFadeCorners"), SortingLayers.BlockFade);
         outerBlockFades = new RoomPieces(Container("OuterBlockFades"), SortingLayers.Block, 2);
         outerBlockCornerFades = new RoomPieces(Container("OuterBlockCornerFades"), SortingLayers.Block, 2);
-        skirtingObjects = new RoomPieces(Container("Skirtings"), SortingLayers.Wall, 2);
-        MakeSky();
+        skirtingObjects = new RoomPieces(Container("Skirtings"), SortingLayers.Wall, 1);
         MakeRock();
         MakeLandmarks();
 
@@ -55,7 +52,6 @@ public sealed partial class DungeonRoom
 
     #region What is solid
 
-    [MethodImpl(FastFromTheStart)]
     private void CreateBlockVectorsAndBlocks(DungeonRoomStruct room)
     {
         blockVectors.Clear();
@@ -109,14 +105,9 @@ public sealed partial class DungeonRoom
         var (plain, second, third) =
             (scenery.GetTile($"tile/wall_{scenery.Wall}_a"), scenery.GetTile($"tile/wall_{scenery.Wall}_b"), scenery.GetTile($"tile/wall_{scenery.Wall}_c"));
         FindLitCorner();
-        ShowSky();
         walls.Begin();
         foreach (var cell in finalWallVectors)
-        {
-            if (HasWall(cell))
-                walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = WallLightAt(cell);
-        }
-
+            walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = WallLightAt(cell);
         walls.End();
     }
 
@@ -139,13 +130,13 @@ public sealed partial class DungeonRoom
 
             void Fade(bool isNeeded, Vector2 side, float angle)
             {
-                if (isNeeded && HasWall(block + side))
+                if (isNeeded)
                     wallFades.Place(fade, block * Scale + side, angle);
             }
 
             void Corner(bool isNeeded, Vector2 side, float angle)
             {
-                if (isNeeded && IsOpen(block + side) && HasWall(block + side))
+                if (isNeeded && IsOpen(block + side))
                     wallFadeCorners.Place(corner, block * Scale + side, angle);
             }
         }
@@ -174,13 +165,13 @@ public sealed partial class DungeonRoom
 
             void Fade(Vector2 side, float angle)
             {
-                if (IsFree(block + side) && !IsOutside(block + side))
+                if (IsFree(block + side))
                     outerBlockFades.Place(fade, block * Scale + side, angle).Tint = outerFade;
             }
 
             void Corner(Vector2 one, Vector2 other, float angle)
             {
-                if (IsFree(block + one + other) && !IsOutside(block + one + other) && IsBlock(block + one) && IsBlock(block + other))
+                if (IsFree(block + one + other) && IsBlock(block + one) && IsBlock(block + other))
                     outerBlockCornerFades.Place(corner, block * Scale + one + other, angle).Tint = outerFade;
             }
         }
@@ -201,23 +192,16 @@ public sealed partial class DungeonRoom
             if (!IsOpen(block + north))
                 continue;
             var corner = CornerOf(block);
-            if (HasWall(block + north))
-                skirtingObjects.Place(skirting, corner).Tint = skirtingLight;
-            PlaceLip(lip, corner);
+            skirtingObjects.Place(skirting, corner).Tint = skirtingLight;
+            lips.Place(lip, corner).FlipX = false;
             if (IsOpen(block + east) && IsOpen(block + east + north))
-                PlaceLip(lipEnd, corner.PlusX(Scale));
+                lips.Place(lipEnd, corner + new Vector2(Scale, 0f)).FlipX = false;
             if (IsOpen(block + west) && IsOpen(block + west + north))
-                PlaceLip(lipEnd, corner, flip: true);
+                lips.Place(lipEnd, corner).FlipX = true;
         }
 
         skirtingObjects.End();
         lips.End();
-
-        void PlaceLip(Picture picture, Vector2 at, bool flip = false)
-        {
-            var piece = lips.Place(picture, at);
-            (piece.FlipX, piece.Tint) = (flip, lipLight);
-        }
     }
 
     /// <summary>Tiles hang from their upper left corner.</summary>

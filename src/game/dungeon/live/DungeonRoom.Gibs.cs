@@ -3,7 +3,7 @@ namespace Cindervale;
 // What lies about: remains, treasure, keys, souls.
 public sealed partial class DungeonRoom
 {
-    private const int MostSplintersOutOfSight = 20, MostSplintersInSight = 50; // of one kind
+    private const int MostSplintersOutOfSight = 20; // of one kind
 
     /// <summary>All pieces that are in use hang here.</summary>
     internal SceneObject gibContainer => field ??= new SceneObject("Gibs", Object);
@@ -23,33 +23,21 @@ public sealed partial class DungeonRoom
 
     internal void RemoveGibFromInstantiatedGibs(Gib gib) => instantiatedGibs.Remove(gib);
 
-    /// <summary>
-    /// Another splinter comes that has no record. Of many, the oldest goes, to be used again: where players see it, it fades first, and out of sight none would ever fade.
-    /// </summary>
+    /// <summary>Another splinter comes that has no record. Of many out of sight, where none would ever fade, the oldest goes, to be used again.</summary>
     internal void MakeRoomForSplinter(GibID id)
     {
-        Gib? oldestHidden = null, oldestSeen = null;
-        int hidden = 0, seen = 0;
+        Gib? oldest = null;
+        int hidden = 0;
         foreach (var gib in instantiatedGibs)
         {
-            if (gib.id != id || gib.gibStruct != null)
+            if (gib.id != id || gib.gibStruct != null || gib.spriteRenderer.IsVisible)
                 continue;
-            if (!gib.spriteRenderer.IsVisible)
-            {
-                oldestHidden ??= gib;
-                hidden++;
-            }
-            else if (gib.fade is { Enabled: false })
-            {
-                oldestSeen ??= gib;
-                seen++;
-            }
+            oldest ??= gib;
+            hidden++;
         }
 
         if (hidden >= MostSplintersOutOfSight)
-            oldestHidden!.ReturnToPoolDueToBeingPickedUp();
-        if (seen >= MostSplintersInSight)
-            game.debrisFader.Fade(oldestSeen!.fade!);
+            oldest!.ReturnToPoolDueToBeingPickedUp();
     }
 
     /// <summary>The records stay.</summary>

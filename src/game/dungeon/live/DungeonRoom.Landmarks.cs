@@ -5,17 +5,15 @@ public sealed partial class DungeonRoom
 {
     private const int WayOfLight = 18; // cells through a room until it has lost as much as it loses
 
-    private static readonly Color farFromLight = new(0.72f, 0.7f, 0.86f), besideTorch = Grey(0.75f);
+    private static readonly Color farFromLight = new(0.72f, 0.7f, 0.86f);
 
     private RoomPieces landmarks = null!, litFaces = null!;
     private Vector2 litCorner; // of the open cells
 
     private void MakeLandmarks()
     {
-        landmarks = new RoomPieces(new SceneObject("Landmarks", shape), SortingLayers.Wall, 3);
-        murals = new RoomPieces(new SceneObject("Murals", shape), SortingLayers.Wall, 1);
-        MakeMarksOfAge();
-        litFaces = new RoomPieces(new SceneObject("LitFaces", shape), SortingLayers.Block, 2);
+        landmarks = new RoomPieces(new SceneObject("Landmarks", shape), SortingLayers.Wall, 2);
+        litFaces = new RoomPieces(new SceneObject("LitFaces", shape), SortingLayers.Block, 6);
     }
 
     private void FindLitCorner()
@@ -50,7 +48,7 @@ public sealed partial class DungeonRoom
                     return;
                 var face = litFaces.Place(picture, block * Scale + side, angle);
                 face.Blend = Blend.Light;
-                face.Tint = scenery.Light.WithAlpha(strength * 0.9f);
+                face.Tint = scenery.Light.WithAlpha(strength * 0.6f);
             }
         }
 
@@ -63,47 +61,26 @@ public sealed partial class DungeonRoom
         landmarks.Begin();
         if (scenery.Landmark is { } landmark)
         {
+            var (shaft, head, foot) = (scenery.GetTile(landmark.Name + "_shaft"), scenery.GetTile(landmark.Name + "_head"), scenery.GetTile(landmark.Name + "_foot"));
             foreach (var cell in finalWallVectors)
             {
-                if (IsColumnOfLandmark(cell) && !IsOpen(cell + north) && !IsColumnOfArrival(cell))
-                    PlaceLandmark(landmark, scenery.Recolouring, cell);
-            }
-        }
-
-        if (arrival.Columns is { } columns)
-        {
-            foreach (var cell in finalWallVectors)
-            {
-                if (IsColumnOfArrival(cell) && !IsOpen(cell + north))
-                    PlaceLandmark(columns, columns == Landmark.water ? clearWater : scenery.Recolouring, cell);
+                if (!IsColumnOfLandmark(cell) || IsOpen(cell + north))
+                    continue;
+                var last = cell;
+                while (IsOpen(last + south))
+                    last += south;
+                if (!HasRoomForLandmark(cell, last))
+                    continue;
+                for (var next = cell; next.Y >= last.Y; next += south)
+                    Place(shaft, next);
+                Place(foot, last);
+                Place(head, cell);
             }
         }
 
         landmarks.End();
-    }
 
-    private void PlaceLandmark(Landmark landmark, Recolouring colours, Vector2 first)
-    {
-        var last = first;
-        while (IsOpen(last + south))
-            last += south;
-        if (!HasWall(first) || !HasRoomForLandmark(first, last))
-            return;
-        for (var next = first; next.Y >= last.Y; next += south)
-            Place("_shaft", next);
-        Place("_foot", last);
-        Place("_head", first);
-
-        void Place(string part, Vector2 cell) =>
-            landmarks.Place(Pictures.Get(landmark.Name + part, colours), CornerOf(cell)).Tint = WallLightAt(cell) * PaleLightAt(cell);
-    }
-
-    /// <summary>For what is paler than the wall: right beside a torch, it would outshine those who fight before it.</summary>
-    private Color PaleLightAt(Vector2 cell)
-    {
-        const float Glare = 2.5f; // cells
-
-        return IsFarFromAll(torches, cell, Glare) ? Color.White : besideTorch;
+        void Place(Picture picture, Vector2 cell) => landmarks.Place(picture, CornerOf(cell)).Tint = WallLightAt(cell);
     }
 
     private bool IsColumnOfLandmark(Vector2 cell) => scenery.Landmark is { } landmark && cell.X % landmark.Between == 0f;
@@ -113,12 +90,6 @@ public sealed partial class DungeonRoom
         foreach (var sill in windows)
         {
             if (IsInColumn(sill, halfWidth: 1.6f))
-                return false;
-        }
-
-        foreach (var painting in paintings)
-        {
-            if (painting.Min.X < first.X && painting.Max.X > first.X && painting.Max.Y > last.Y && painting.Min.Y < first.Y)
                 return false;
         }
 

@@ -11,7 +11,6 @@ public sealed partial class DungeonRoom
     private const float BetweenDrips = 4f;
 
     private static readonly Color lifeLight = Grey(0.95f);
-    private static readonly Color growthLight = Grey(0.66f); // in a long fight, much lies on the same floor, and all of it matters more
 
     private readonly List<Vector2> animals = [], drips = [];
 
@@ -20,7 +19,6 @@ public sealed partial class DungeonRoom
     {
         animals.Clear();
         drips.Clear();
-        hems.Begin();
         foreach (var cell in shuffled)
         {
             if (!IsClear(cell) || !IsLit(cell))
@@ -31,18 +29,14 @@ public sealed partial class DungeonRoom
                 PlaceAnimal(cell);
             }
 
-            if (age != null && IsBlock(cell + north) && IsOpen(cell + south))
-                HangHem(age, cell);
-            if (season!.drips && IsBlock(cell + north) && IsOpen(cell + south) && IsOpen(cell + south * 2f))
+            if (skin!.drips && IsBlock(cell + north) && IsOpen(cell + south) && IsOpen(cell + south * 2f))
                 PlaceDrip(cell);
         }
-
-        hems.End();
     }
 
     private void Grow(Vector2 cell)
     {
-        var growth = age?.Growth ?? skin!.growth;
+        var growth = skin!.growth;
         if (growth.Length == 0 || Chance(cell, 11) >= GrowthChance)
             return;
         Place(growth[0], Chance(cell, 12) / 100f - 0.7f);
@@ -53,7 +47,7 @@ public sealed partial class DungeonRoom
         {
             // The ash lies over its roots.
             var plant = shape.AddPicture(picture, cell * Scale + floorOfCell.PlusX(x), SortingLayers.Block, 15);
-            (plant.Tint, plant.FlipX) = (growthLight, Chance(cell, 15) < 50);
+            (plant.Tint, plant.FlipX) = (lifeLight, Chance(cell, 15) < 50);
             plant.Object.Add(new Swaying(plant, give: 1f));
             decals.Add(plant.Object);
         }

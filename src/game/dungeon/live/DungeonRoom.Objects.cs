@@ -41,17 +41,15 @@ public sealed partial class DungeonRoom
         var roomObject = template.Copy(shape);
         roomObject.Object.LocalPosition = record.spawnVector * Scale;
         instantiatedDungeonRoomObjects.Add(roomObject);
-        if (roomObject is Trap trap)
-            traps.Add(trap);
         if (roomObject is DungeonRoomObject_Door door)
             doors.Add(door);
-        if (roomObject is DungeonRoomObject_Door or DungeonRoomObject_Corridor or DemonStatue)
-            goals.Add(roomObject);
+        if (roomObject is DungeonRoomObject_Corridor corridor)
+            corridors.Add(corridor);
         roomObject.room = this;
         roomObject.OnInstantiated(this);
         record.ApplyValuesToDungeonRoomObject(roomObject);
         roomObject.OnInstantiatedAfterReceivingStructValues();
-        skin?.Dress(roomObject.Object, skin.Recolouring, scenery.Fire, HasSecondShapes, age);
+        skin?.Dress(roomObject.Object, skin.Recolouring, scenery.Fire, second: NumberOfLook % 2 != 0);
         roomObject.Object.Active = true;
         return roomObject;
     }
@@ -70,9 +68,8 @@ public sealed partial class DungeonRoom
         }
 
         instantiatedDungeonRoomObjects.Clear();
-        traps.Clear();
         doors.Clear();
-        goals.Clear();
+        corridors.Clear();
         spawnPoint = null;
     }
 }

@@ -1,17 +1,14 @@
-using System.Runtime.CompilerServices;
-
 namespace Cindervale;
 
 // The blocks around the open cells: all that one bumps into. Behind them lies the mass.
 public sealed partial class DungeonRoom
 {
-    private const float Beyond = 50f; // cells; further than anybody sees
     private const int RarePieceDistance = 7; // cells; two carved stones in one view look like a pattern
 
     /// <summary>Each room has two of them, and the next one two others. The first and the third shine.</summary>
     public const string RareBlocks = "cdfge";
 
-    private static readonly Color lipLight = Grey(0.82f), skirtingLight = Grey(0.7f), wallLight = Grey(0.97f), carvedLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.25f);
+    private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), outerFade = Color.White.WithAlpha(0.25f);
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<(Vector2 Cell, bool IsFirst)> rareBlocks = [];
@@ -25,9 +22,7 @@ public sealed partial class DungeonRoom
     private void MakeRock()
     {
         MakeMass();
-        MakeProspect();
         buried = new RoomPieces(new SceneObject("Buried", shape), SortingLayers.Block, -1);
-        MakeSights();
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }
@@ -38,17 +33,9 @@ public sealed partial class DungeonRoom
         rareBlocks.Clear();
         glowingBlocks.Clear();
         FindWaysOut();
-        FindPassage();
-        var lining = arrival.Gatehouse is { } built ? Pictures.Get($"tile/block_{built}_a", scenery.Masonry) : null;
         foreach (var cell in blockVectors)
         {
-            if (lining != null && IsOfGatehouse(cell))
-            {
-                PlaceBlock(lining, CornerOf(cell), flip: false, Color.White);
-                continue;
-            }
-
-            char? rare = IsInLight(cell) && gable?.Contains(cell) != true ? ChooseRareBlock(cell) : null;
+            char? rare = IsInLight(cell) ? ChooseRareBlock(cell) : null;
             var picture = rare != null ? scenery.GetTile($"tile/block_{skin!.tileSet}_{rare}") : Chance(cell, 2) < 50 ? plain : second;
             if (picture == null)
             {
@@ -56,7 +43,7 @@ public sealed partial class DungeonRoom
                 continue;
             }
 
-            PlaceBlock(picture, CornerOf(cell), flip: false, rare != null ? carvedLight : Color.White);
+            blocks.Place(picture, CornerOf(cell)).FlipX = false;
             if (rare is 'c' or 'f' && skin!.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
         }
@@ -78,13 +65,7 @@ public sealed partial class DungeonRoom
         if (IsOpen(cell + north))
             Place("floor", corner);
 
-        void Place(string side, Vector2 at, bool flip = false) => PlaceBlock(scenery.GetTile($"tile/crag_{side}_{variant}"), at, flip, Color.White);
-    }
-
-    private void PlaceBlock(Picture picture, Vector2 at, bool flip, Color light)
-    {
-        var block = blocks.Place(picture, at);
-        (block.FlipX, block.Tint) = (flip, light);
+        void Place(string side, Vector2 at, bool flip = false) => blocks.Place(scenery.GetTile($"tile/crag_{side}_{variant}"), at).FlipX = flip;
     }
 
     /// <summary>Where the party comes from and goes to lies in the dark, and so does the rock around it: the eye shall go into the room.</summary>
@@ -109,38 +90,6 @@ public sealed partial class DungeonRoom
 
     private bool IsInLight(Vector2 block) => IsLit(block + north) || IsLit(block + east) || IsLit(block + south) || IsLit(block + west);
     private bool IsLit(Vector2 cell) => IsOpen(cell) && !waysOut.ContainsKey(cell);
-
-    /// <summary>From a cell to the middle of all open ones that are seen together with it, in the world. Ways out don't count.</summary>
-    public Vector2 WayToOpenCellsAround(Vector2 cell)
-    {
-        const int Columns = 8, Rows = 4; // to each side: half of a view
-
-        var (sum, count) = (Vector2.Zero, 0);
-        for (int x = -Columns; x <= Columns; x++)
-        {
-            for (int y = -Rows; y <= Rows; y++)
-            {
-                var way = new Vector2(x, y); // in the picture, which stands upright though the room may lean
-                if (IsLit(GetSnappedCell(RoomTilt.TiltAboutRoom(way * Scale, -CurrentAngle)) + cell))
-                    (sum, count) = (sum + way, count + 1);
-            }
-        }
-
-        return sum / Math.Max(1, count) * Scale;
-    }
-
-    /// <summary>How much of a part of the world is no rock, from 0 to 1.</summary>
-    public float OpenPartOf(in Box area)
-    {
-        var (open, all) = (0, 0);
-        for (float x = area.Min.X; x <= area.Max.X; x += Scale)
-        {
-            for (float y = area.Min.Y; y <= area.Max.Y; y += Scale, all++)
-                open += IsOpen(GetSnappedCell(RoomTilt.TiltAboutRoom(new Vector2(x, y), -CurrentAngle))) ? 1 : 0;
-        }
-
-        return (float)open / Math.Max(1, all);
-    }
 
     /// <summary>Of the two that this room has, the one that is further away from its like; null for most cells.</summary>
     private char? ChooseRareBlock(Vector2 cell)
@@ -178,30 +127,29 @@ public sealed partial class DungeonRoom
     /// <summary>
     /// Masks everything that is not open, for light that shall fall on rock only and for what drifts through the air: one mask for each run of cells in a row.
     /// </summary>
-    [MethodImpl(FastFromTheStart)]
     private void MaskRock()
     {
+        const float Beyond = 50f; // cells; further than anybody sees
+
         var (min, max) = FindOutermostCells();
         int used = 0;
         // The menu shows a place of its own, far away.
         mass.Area = shade.Area = new Box((min - new Vector2(Beyond)) * Scale, (max + new Vector2(Beyond)) * Scale);
-        if (!IsUnderSky)
-            Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
+        Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
         Mask(min.X - Beyond, max.X + Beyond, min.Y - Beyond, min.Y - 1f);
-        for (float y = min.Y; y <= (IsUnderSky ? max.Y + 1f : max.Y); y++)
+        for (float y = min.Y; y <= max.Y; y++)
         {
             float from = min.X - Beyond;
-            for (float x = min.X - 1f; x <= max.X + 1f; x++)
+            for (float x = min.X; x <= max.X; x++)
             {
-                if (!IsAir(new Vector2(x, y)))
+                if (!IsOpen(new Vector2(x, y)))
                     continue;
-                if (from < x && x >= min.X)
+                if (from < x)
                     Mask(from, x - 1f, y, y);
                 from = x + 1f;
             }
 
-            if (from <= max.X + 1f)
-                Mask(from, max.X + Beyond, y, y);
+            Mask(from, max.X + Beyond, y, y);
         }
 
         for (; used < rockMasks.Count; used++)

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Cindervale;
 
 /// <summary>
@@ -11,12 +9,6 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>World units of a cell.</summary>
     public const float Scale = 2f;
 
-    /// <summary>
-    /// For what goes through all cells or all records, but only now and then: left to itself, the runtime compiles it well after thirty rooms, or in the middle of a
-    /// fight, and stops the game for it. Another thread does so before the first one (<see cref="Database.BeginPreparing"/>).
-    /// </summary>
-    internal const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
-
     [Own] public DungeonRoomState state;
 
     /// <summary>The look of the room.</summary>
@@ -24,14 +16,6 @@ public sealed partial class DungeonRoom : CinderBehaviour
 
     /// <summary>Which of the places of its landscape it is.</summary>
     [Own] public Scenery scenery = null!;
-
-    /// <summary>Whose air it has.</summary>
-    [Own] public DungeonRoomSkin? season;
-
-    /// <summary>What has come over it; null for nothing.</summary>
-    [Own] public Age? age;
-
-    private Journey journey = null!;
 
     /// <summary>New creatures get their will. Off while a scene or the room editor leads them.</summary>
     public bool allowAI = true;
@@ -81,7 +65,6 @@ public sealed partial class DungeonRoom : CinderBehaviour
         var fromRoomNetID = run.netIDDatabase.GetDungeonRoomObjectStruct(fromObjectNetID)?.parentDungeonRoomNetID ?? NetID.zero;
         run.SetCurrentDungeonRoom(roomNetID, fromRoomNetID, fromObjectNetID, repositionPlayersOntoSpawnPoint: false);
         EmptyDungeonRoom(returnPlayerCreatures: false);
-        EndSpares();
         Pictures.BeginPlace();
         Pictures.Load(Pictures.Get(HUD_Singleplayer.LowHealth));
         if (CurrentDungeonRoomStruct is not { } room)
@@ -99,21 +82,11 @@ public sealed partial class DungeonRoom : CinderBehaviour
     }
 
     /// <summary>For all that is built from now on.</summary>
-    public void ChooseLook(DungeonRoomSkin wished)
-    {
-        if (skin != wished)
-            skin?.dressOfFoes?.Forget();
-        journey = new Journey(game.currentGameStruct.GetLandscapesBefore(CurrentRoomNumber).Append(wished), SeedOfLook);
-        (skin, scenery) = (wished, journey.Place);
-        (season, age) = (wished.GetSeason(journey.Age), journey.Age);
-    }
+    public void ChooseLook(DungeonRoomSkin wished) => (skin, scenery) = (wished, wished.GetScenery(CurrentRoomNumber, StartOfLook));
 
-    private static int SeedOfLook => game.currentGameStruct.seedFactory_roomCreation.initialSeed_int;
-
-    private int NumberOfLook => CurrentRoomNumber + Journey.StartOf(SeedOfLook);
-
-    /// <summary>Every other room has the second shapes of things that stand in most.</summary>
-    private bool HasSecondShapes => NumberOfLook % 2 != 0;
+    /// <summary>Each run walks through the looks of its landscapes from another one on.</summary>
+    private static int StartOfLook => (int)((uint)game.currentGameStruct.seedFactory_roomCreation.initialSeed_int % 60);
+    private int NumberOfLook => CurrentRoomNumber + StartOfLook;
 
     /// <summary>For those who cannot wait until it is ready. Nothing happens if it cannot become so.</summary>
     public void FinishBuildingNow()
@@ -192,7 +165,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
                     return false;
-                astarGrid = new Astar.Grid(finalWallVectors, CellsWithSpikes(room.TiltedAngle)) { TiltedAngle = room.TiltedAngle };
+                astarGrid = new Astar.Grid(finalWallVectors) { TiltedAngle = room.TiltedAngle };
                 break;
             case DungeonRoomState.PlacingPlayerCreatures:
                 if (PlacePlayerCreatures(room) is { } fault)
@@ -205,8 +178,9 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.LinkingObjectsWithStructs:
                 foreach (var roomObject in instantiatedDungeonRoomObjects)
                     roomObject.FaceEastIfNeeded();
-                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom
-                    && room.GetEasternDoorStruct(game.currentGameStruct.netIDDatabase)?.roomObject is { } wayOut)
+                var database = game.currentGameStruct.netIDDatabase;
+                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom && room.GetEasternCorridorStruct(database) != null
+                    && room.GetEasternDoorStruct(database)?.roomObject is { } wayOut)
                 {
                     Trigger_KittensRemaining.ParentIntoDoor(wayOut);
                 }

@@ -19,17 +19,17 @@ public sealed class DungeonRoomSootEmitter : CinderBehaviour
         (embers.Recipe, embers.Rate) = (ParticleRecipe.Get("embersRise"), EmberRate);
 
         ParticleSystem Make() =>
-            new SceneObject("Air", Object).Add(new ParticleSystem { SortingLayer = SortingLayers.GibsBehind, EmissionIsOn = false, OnlyOutsideMasks = true });
+            new SceneObject("Air", Object).Add(new ParticleSystem { SortingLayer = SortingLayers.WorldEffects, EmissionIsOn = false, OnlyOutsideMasks = true });
     }
 
     public void BeginForRoom()
     {
         Enabled = true;
         bool snows = game.CurrentHolidayIsChristmas;
-        air.Recipe = ParticleRecipe.Get(snows ? "snowflakeSootParticles" : room.season!.sootParticles);
+        air.Recipe = ParticleRecipe.Get(snows ? "snowflakeSootParticles" : room.skin!.sootParticles);
         if (snows)
-            air.Rate = ParticleRecipe.Get(room.season!.sootParticles).Rate.To / SootPerFlake;
-        embers.Object.Active = room.season!.hasEmbers && !snows;
+            air.Rate = ParticleRecipe.Get(room.skin!.sootParticles).Rate.To / SootPerFlake;
+        embers.Object.Active = room.skin!.hasEmbers && !snows;
         Frame();
         if (!air.EmissionIsOn)
             return;

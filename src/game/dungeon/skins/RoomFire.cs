@@ -8,22 +8,20 @@ namespace Cindervale;
 public sealed record RoomFire(string Name, Color OnStone, Color Edge, Color Body)
 {
     public static readonly RoomFire
-        amber = new("amber", Color.Hex("#c88048"), Color.Hex("#ff7a2e"), Color.Hex("#ffd27a")),
-        candle = new("candle", Color.Hex("#d0a860"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
-        rose = new("rose", Color.Hex("#a8507c"), Color.Hex("#e8509c"), Color.Hex("#ffc8e4")),
+        amber = new("amber", Color.Hex("#b0743a"), Color.Hex("#ff7a2e"), Color.Hex("#ffd27a")),
+        lava = new("lava", Color.Hex("#b8502c"), Color.Hex("#f03c1c"), Color.Hex("#ffa040")),
+        candle = new("candle", Color.Hex("#c0a05c"), Color.Hex("#ffb43c"), Color.Hex("#fff0b0")),
+        rose = new("rose", Color.Hex("#b0584c"), Color.Hex("#f05c50"), Color.Hex("#ffc8b0")),
+        wisp = new("wisp", Color.Hex("#98a05c"), Color.Hex("#b0c04c"), Color.Hex("#f0ffb4")),
         verdigris = new("verdigris", Color.Hex("#4c9c84"), Color.Hex("#2cb490"), Color.Hex("#b8ffdc")),
         ice = new("ice", Color.Hex("#7ca0b4"), Color.Hex("#58a8d4"), Color.Hex("#d0f4ff"));
-
-    private static readonly OrderedMap<string, RoomFire> byName = new[] { amber, candle, rose, verdigris, ice }.ToOrderedMap(static fire => fire.Name);
-
-    public static RoomFire Get(string name) => byName[name];
 
     /// <summary>Null for the one in which flames are drawn.</summary>
     public Recolouring? Recolouring =>
         this == amber ? null : field ??= new(Name + " fire", (amber.Edge.ToHex(), Edge.ToHex()), (amber.Body.ToHex(), Body.ToHex()));
 
     /// <summary>In the air around the flame.</summary>
-    public Color Haze { get; } = Color.Blend(Edge, Body, 0.1f);
+    public Color Haze { get; } = Color.Blend(Edge, Body, 0.25f);
 
     /// <summary>
     /// The light that a stone of this colour lacks to look as it should. Light only brightens what is there, so under one light for all, violet stone would turn
@@ -35,9 +33,7 @@ public sealed record RoomFire(string Name, Color OnStone, Color Edge, Color Body
         var wished = Color.Blend(OnStone, Color.White, MathF.Max(Excess(stone.R, OnStone.R), MathF.Max(Excess(stone.G, OnStone.G), Excess(stone.B, OnStone.B))));
         // Stone without red stays darker, and with all of the green it would look like moss.
         float missingRed = Math.Max(0f, 1f - stone.R * Lights.MostOfRoomLight / wished.R);
-        // A wall without green would burn in red behind whoever fights there: it only gets the haze.
-        float missingGreen = Math.Max(0f, 1f - stone.G * Lights.MostOfRoomLight / wished.G);
-        wished = wished with { R = wished.R * (1f - 0.8f * missingGreen), G = wished.G * (1f - 0.6f * missingRed) };
+        wished = wished with { G = wished.G * (1f - 0.6f * missingRed) };
         return new(Lights.StrengthToReach(wished.R, stone.R), Lights.StrengthToReach(wished.G, stone.G), Lights.StrengthToReach(wished.B, stone.B));
 
         static float Excess(float present, float wished) => Math.Max(0f, (present - wished) / (1f - wished));

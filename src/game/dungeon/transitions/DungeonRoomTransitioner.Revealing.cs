@@ -7,9 +7,6 @@ public sealed partial class DungeonRoomTransitioner
     private const float StatesMayGo = 0.33f;
     private const float WaypointLetsGo = 0.7f;
 
-    private const float TimeToLookAround = 1f; // seconds, until somebody who waits behind the entrance may begin to threaten
-    private const float TimeToGetAway = 1.5f; // seconds, from a trap that reaches the entrance
-
     private UIGroup cover = null!;
     private UIRect invertedOverlay = null!;
     private UIRect window = null!;
@@ -51,7 +48,7 @@ public sealed partial class DungeonRoomTransitioner
         var run = game.currentGameStruct;
         Log.Info($"DungeonRoomTransitioner.Update: Revealing room: {room.GetLocalisedRoomName(run)} (Room {room.roomNumber})\n" +
             $"Player gold value: {game.GetFirstActiveHumanPlayer()?.playerStruct?.CreatureStruct?.Gold}\nTimestamp {Clock.UnixSeconds}");
-        game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomName(run), room.BigRoomNameBackgroundColor, room.roomModifierIDs);
+        game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomName(run), room.BigRoomNameBackgroundColor);
         device.online_hasLoadedARoomDuringThisClientSession |= device.isOnline;
         timer.SetNewDuration(revealDuration);
         game.OnRoomIsBeingRevealed(room.roomNumber);
@@ -74,9 +71,6 @@ public sealed partial class DungeonRoomTransitioner
             if (player.CreatureStruct is not { creature: { } creature } record)
                 continue;
             record.AlterantTracker.OnRoomIsBeingRevealed(creature);
-            creature.attackAnnouncedTimer.SetNewDuration(revealDuration + TimeToLookAround);
-            creature.trapDamageNullifier.NullifyAllTrapDamage(revealDuration + TimeToGetAway);
-            creature.OnEntersRoom(revealDuration);
             record.Journal.ResetAttackIDs();
             record.Journal.RecordEvent_EnteredRoom(room.roomNumber);
         }

@@ -9,7 +9,6 @@ public sealed partial class InputAction
     private readonly Timer repeatTimer = new() { useUnscaledTime = true }; // menus repeat while time stands still
     private GameState? lastGameState;
     private bool isPutOff;
-    private bool isEarly; // pressed while a page was on its way out, or in the frame in which one came
 
     public override void OnCreated()
     {
@@ -30,20 +29,11 @@ public sealed partial class InputAction
             lastGameState = state;
             if (!persistBoolsThroughGameStateChange)
                 SetBoolsToFalse();
-            if (isEarly && IsAllowedIn(state))
-            {
-                isPutOff = isHeld = true;
-                repeatTimer.SetNewDuration(LongRepeatDelay);
-            }
-
-            isEarly = false;
-            if (!IsHarmless)
-                return;
+            return;
         }
         if (!player.Exists() || !IsAllowedIn(state))
         {
             SetBoolsToFalse();
-            isEarly = player.Exists() && (canvasMenu is { IsSlidingDown: true } && (isEarly || InputWentDown) || IsHarmless && InputWentDownLast);
             return;
         }
 
@@ -117,10 +107,6 @@ public sealed partial class InputAction
     /// <summary>Let go and pressed once more since the last frame: where frames are long, quick taps follow each other like that.</summary>
     private bool InputWentDownAgain =>
         player!.inputDevice is { usesKeyboardKeys: true } && (MainKeyCodeCombo.WentDownAgain || AltKeyCodeCombo.WentDownAgain);
-
-    /// <summary>After all others of this frame: where frames are long, the same one may have heard the key that opens a page.</summary>
-    private bool InputWentDownLast =>
-        player!.inputDevice is { usesKeyboardKeys: true } && (MainKeyCodeCombo.WentDownLast || AltKeyCodeCombo.WentDownLast);
 
     /// <summary>Its key or button was pressed, whatever the game is doing and whether or not the action counts there.</summary>
     public bool InputWentDown => player!.inputDevice is { usesKeyboardKeys: true }

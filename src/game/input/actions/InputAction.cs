@@ -78,11 +78,6 @@ public sealed partial class InputAction : CinderBehaviour
     public bool CountsBeside(InputAction other) => IsForWheel == other.IsForWheel
         && (scope == other.scope || scope == InputActionScope.Anywhere || other.scope == InputActionScope.Anywhere);
 
-    /// <summary>It does no harm where somebody didn't expect it, so it is also heard in the very frame in which something has opened or closed.</summary>
-    private bool IsHarmless => id is InputActionID.Menus_MoveUp or InputActionID.Menus_MoveDown or InputActionID.Menus_NavigateLeft
-        or InputActionID.Menus_NavigateRight or InputActionID.Menus_TabPrevious or InputActionID.Menus_TabNext
-        or InputActionID.Creature_ToggleInventoryMenu;
-
     private bool IsForWheel =>
         id is InputActionID.WeaponSelector_Up or InputActionID.WeaponSelector_Down or InputActionID.WeaponSelector_Left or InputActionID.WeaponSelector_Right;
 

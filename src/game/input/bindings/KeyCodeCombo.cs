@@ -13,7 +13,6 @@ public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, 
 
     public bool IsDown => keyCode.IsDown() && ModifiersAreHeld;
     public bool WentDownAgain => keyCode.IsUp() && IsDown;
-    public bool WentDownLast => IsDown && Keys.AllWentDown[^1] == keyCode;
     public bool IsHeld => keyCode.IsHeld() && ModifiersAreHeld;
 
     private bool ModifiersAreHeld =>

@@ -26,9 +26,7 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
             description = isAlone
                 ? GetString("Controller_YourControllerHasDisconnected") + StringConsts.DoubleNewLine
                     + GetString("Controller_PleaseReconnectAControllerOrUseTouchscreenOrKeyboard")
-                : string.Join(", ", PlayersWithout.Select(static player => UIText.Plain(player.playerStruct?.name ?? player.DefaultNameForCouchCoop)))
-                    + Language.Current.ColonAndSpace + GetString("Controller_AControllerHasDisconnected")
-                    + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
+                : GetString("Controller_AControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
             actionA = isAlone ? new Action_DismissAlert(GetString("Menus_Resume")) : new Action_AskToReturnToTitle(),
             actionB = isAlone ? null : new Action_ReassignDevices(),
             correspondingGameState = isAlone ? this : null,

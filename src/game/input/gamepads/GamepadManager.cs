@@ -202,11 +202,7 @@ public sealed partial class GamepadManager : CinderBehaviour
     private static void OnInputDeviceAttached_Done(InputDevice device, bool showNotification)
     {
         if (showNotification && game.playerHasSeenTitleScreenThisSession)
-        {
-            // Whoever plays with it knows.
-            Notify("Controller_ControllerConnected", device.Name, NotificationSystem.colorProfile_green, isOver: () => !device.Exists() || device.AnyMainButtonIsDown);
-        }
-
+            Notify("Controller_ControllerConnected", device.Name, NotificationSystem.colorProfile_green);
         if (device.Object.Active) // else it is about to come once more, as a taught one
             db.gameState_pausingDueToDisconnectedController.OnGamepadConnected(device);
         OnGamepadCountChanged();
@@ -266,8 +262,8 @@ public sealed partial class GamepadManager : CinderBehaviour
             db.gameState_pausingDueToDisconnectedController.AddToStack();
     }
 
-    private static void Notify(string stringID_title, string name, NotificationColorProfile colors, Func<bool>? isOver = null) =>
-        NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString(stringID_title), UIText.Plain(name), colors, isOver: isOver);
+    private static void Notify(string stringID_title, string name, NotificationColorProfile colors) =>
+        NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString(stringID_title), UIText.Plain(name), colors);
 
     private static void OnGamepadCountChanged()
     {

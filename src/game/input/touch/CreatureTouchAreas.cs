@@ -39,7 +39,7 @@ public sealed class CreatureTouchAreas : CinderBehaviour
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.TouchControls, active: false);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
         whole = UIRect.Make("whole", canvas.Rect).Stretch();
         everything = whole.Object.Add<UIGroup>();
         var hands = UIRect.Make("hands", whole).Stretch();

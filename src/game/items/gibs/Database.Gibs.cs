@@ -77,9 +77,9 @@ public partial class Database
             Debris(DoorGib06, "fx/wood_chip", "debris_lands", 0.9f));
         AddGibs("glass", Debris(GlassShard_01, "fx/glass_shard_a", "debris_lands"));
         AddGibs("weapons",
-            SpentShot(ArrowBlade, "shot/arrow"),
-            SpentShot(ArrowBlade_Arcane, "shot/arrow_arcane"),
-            SpentShot(ArrowBlade_Poison, "shot/arrow_poison"),
+            Debris(ArrowBlade, "shot/arrow", "debris_lands"),
+            Debris(ArrowBlade_Arcane, "shot/arrow_arcane", "debris_lands"),
+            Debris(ArrowBlade_Poison, "shot/arrow_poison", "debris_lands"),
             Debris(FlailBall, "weapon/flail_ball", "debris_lands", isRound: true),
             Debris(FlailChainLink, "weapon/flail_link_a", "debris_lands"),
             new(Canister, static () => new Gib_Canister(), "shot/canister") { onHitBlockSoundProfile = new("debris_lands") },
@@ -140,9 +140,6 @@ public partial class Database
 
     private static GibProfile Debris(GibID id, string picture, string sound, float size = 1f, bool isRound = false) =>
         new(id, static () => new Gib_Debris(), picture) { onHitBlockSoundProfile = new(sound), size = size, isRound = isRound };
-
-    private static GibProfile SpentShot(GibID id, string picture) =>
-        new(id, static () => new Gib_SpentShot(), picture) { onHitBlockSoundProfile = new("debris_lands") };
 
     #endregion
 }

@@ -23,8 +23,8 @@ public abstract partial class Gib : InteractableObject
 
     public readonly Timer collisionTimer = new();
 
-    protected GibPositionFixer? positionFixer;
-    internal GibFade? fade;
+    private GibPositionFixer? positionFixer;
+    private GibFade? fade;
 
     /// <summary>Null while it waits to be used again.</summary>
     public GibStruct? gibStruct;
@@ -163,8 +163,7 @@ public abstract partial class Gib : InteractableObject
         if (gibStruct?.gib == this)
             gibStruct.gib = null;
         gibStruct = null;
-        fade?.Restore();
-        Object.Get<SlowFlight>()?.End();
+        fade?.Stop();
         OnReturnToGibContainer();
         thisCollider.ForgetPairs();
         container.Keep(this);

@@ -5,7 +5,7 @@ namespace Cindervale;
 /// <param name="gibs">In the order in which they fly; legs stand here twice.</param>
 public sealed class GibContainer(string name, params GibProfile[] gibs) : CinderClass, IShared
 {
-    private readonly Dictionary<GibID, FreeList<Gib>> dictionary_gibIDs_gibLists = new(gibs.Length);
+    private readonly Dictionary<GibID, FreeList<Gib>> dictionary_gibIDs_gibLists = [];
 
     public IReadOnlyList<GibProfile> gibs { get; } = gibs;
 
@@ -41,11 +41,7 @@ public sealed class GibContainer(string name, params GibProfile[] gibs) : Cinder
     private FreeList<Gib> FreeGibsOf(GibID id)
     {
         if (!dictionary_gibIDs_gibLists.TryGetValue(id, out var free))
-        {
             dictionary_gibIDs_gibLists.Add(id, free = new FreeList<Gib>());
-            game.gibPools.Add(free);
-        }
-
         return free;
     }
 
@@ -57,9 +53,6 @@ public sealed partial class Game
     private const int TotalGibOrders = 300;
 
     private int nextGibOrder = -1;
-
-    /// <summary>Those of all containers.</summary>
-    internal readonly List<FreeList<Gib>> gibPools = [];
 
     internal SceneObject gibPoolContainer => field ??= new SceneObject("IdleGibs", Object, active: false);
 

@@ -1,17 +1,35 @@
 namespace Cindervale;
 
 /// <summary>Sits with the picture of a piece that is worth nothing, and takes it away when there are too many in sight.</summary>
-public sealed class GibFade : Leftover
+public sealed class GibFade : CinderBehaviour
 {
-    public Gib gib = null!;
+    private const float fadeDuration = 4.25f; // seconds
 
-    protected override Sprite Look => gib.spriteRenderer;
-    protected override float FadeDuration => 4.25f; // seconds
-    protected override float ShareBehindFighters => 0.12f;
-    protected override bool IsSettled => Look.SortingLayer == SortingLayers.Remains;
+    public Gib gib = null!;
+    private readonly Timer timer = new();
+
+    public GibFade() => Enabled = false;
 
     public override void OnBecameVisible() => game.debrisFader.OnBecameVisible(this);
     public override void OnBecameInvisible() => game.debrisFader.OnBecameInvisible(this);
 
-    protected override void OnFaded() => gib.RemoveFromNetIDDatabaseAndReturnToPool();
+    public void Begin()
+    {
+        timer.SetNewDuration(fadeDuration);
+        Enabled = true;
+    }
+
+    public override void Frame()
+    {
+        gib.spriteRenderer.Tint = gib.spriteRenderer.Tint.WithAlpha(timer.PercentageRemaining);
+        if (timer.IsDone)
+            gib.RemoveFromNetIDDatabaseAndReturnToPool();
+    }
+
+    internal void Stop()
+    {
+        if (Enabled)
+            gib.spriteRenderer.Tint = gib.spriteRenderer.Tint.WithAlpha(1f);
+        Enabled = false;
+    }
 }

@@ -54,11 +54,7 @@ public sealed class GibProfile(GibID id, Func<Gib> make, string picture) : Cinde
     public Picture Picture => Pictures.Get(picture, colors);
 
     /// <summary>The same part of another figure.</summary>
-    public Picture PictureOf(CreatureFigure figure)
-    {
-        string part = picture[(picture.LastIndexOf('/') + 1)..];
-        return Pictures.Find($"{figure.folder}/{(part == "head" ? figure.head : part)}", figure.colors) ?? Picture;
-    }
+    public Picture PictureOf(CreatureFigure figure) => Pictures.Find(figure.folder + picture[picture.LastIndexOf('/')..], figure.colors) ?? Picture;
 
     internal Gib Make() => make();
 

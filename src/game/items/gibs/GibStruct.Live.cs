@@ -46,14 +46,8 @@ public partial class GibStruct
         }
 
         var newGib = db.GetGibContainer(id)!.CreateGib(profile, position);
-        if (CreatureTemplate.Get(victimTemplateID) is { } victim && CreatureBodyProfile.Get(victim.creatureBodyID) is { } body)
-        {
-            var figure = CreatureFigure.Of(victimTemplateID, body, FoeDress.ChoiceOf(birthingCreatureNetID));
-            var picture = body.id == CreatureBodyID.Zavivu && profile.bodyPart == PuppetPart.Head
-                ? Pictures.Get(FlyerBrood.OfRoom(game.dungeonRoom.CurrentRoomNumber).Head, figure.colors) : profile.PictureOf(figure);
-            newGib.ShowPicture(picture, figure.scale * profile.size, profile.isMirrored);
-        }
-
+        if (victimTemplateID != CreatureTemplateID.Null && CreatureTemplate.Get(victimTemplateID)?.figure is { } figure)
+            newGib.ShowPicture(profile.PictureOf(figure), figure.scale * profile.size, profile.isMirrored);
         ApplyValuesToGib(newGib);
         return newGib;
     }

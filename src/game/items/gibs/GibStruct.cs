@@ -20,7 +20,7 @@ public partial class GibStruct(GibID id) : NetworkedCinderClass
     /// <summary>Whose remains they are, if his kind looks different from others with that body.</summary>
     public CreatureTemplateID victimTemplateID;
 
-    /// <summary>Who dropped it on death, or whose remains it is: his number tells how he was dressed. Zero for none.</summary>
+    /// <summary>Who dropped it on death; zero for none, and for everything that is not important.</summary>
     public NetID birthingCreatureNetID;
 
     /// <summary>Who carries it; zero for nobody.</summary>

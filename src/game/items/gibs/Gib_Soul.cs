@@ -86,7 +86,6 @@ public sealed class Gib_Soul : Gib
         float part = growTimer.PercentageDone;
         float grown = !growTimer.HasDuration || part >= 1f ? 1f : part < 0.7f ? 0.2f + part / 0.7f : 1.2f - 0.2f * (part - 0.7f) / 0.3f;
         spriteRenderer.Object.LocalScale = new Vector2(grown);
-        look.Loudness = MathF.Min(game.fightWatch.LoudnessAt(Object.Position), game.fightWatch.Glitter);
     }
 
     private void SetNearbyPosition()

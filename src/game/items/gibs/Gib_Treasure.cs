@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Coins, gems, hearts, keys and skull tokens. They pop out of whatever held them, bounce, ring, and glint where they lie until somebody takes them: by walking
-/// over them, or, if they are tagged as keys, by asking for them. They fly and lie behind whoever fights there, and whisper once they have come down; keys see to that themselves.
+/// over them, or, if they are tagged as keys, by asking for them.
 /// </summary>
 public sealed class Gib_Treasure : Gib
 {
@@ -20,7 +20,6 @@ public sealed class Gib_Treasure : Gib
     private readonly Timer idleSparkleTimer = new();
     private readonly Timer pulseParticleTimer = new();
     private readonly Timer popTimer = new();
-    private float popsAfter; // seconds
     private Picture[] faces = [];
     private KeyCreatureCollider? keyCreatureCollider;
 
@@ -53,23 +52,9 @@ public sealed class Gib_Treasure : Gib
 
     protected override void _OnGibStart()
     {
-        popsAfter = 0f;
         popTimer.SetNewDuration(PopDuration);
-        spriteRenderer.SortingLayer = id.IsImportant() ? SortingLayers.GibsFront : SortingLayers.BehindFoes;
         keyCreatureCollider?.OnThrown(by: null);
         Awaken();
-    }
-
-    /// <summary>It comes out of him when he falls apart, slowly, and flies further than usual.</summary>
-    public void TakeTime(Triumph triumph)
-    {
-        if (triumph.slowFor <= 0f)
-            return;
-        thisRigidbody!.Velocity *= new Vector2(triumph.spread, 1f);
-        popsAfter = triumph.stop;
-        popTimer.SetNewDuration(popsAfter + PopDuration);
-        SlowFlight.Begin(this, triumph);
-        Pop();
     }
 
     public void OnThrown(Creature by) => keyCreatureCollider?.OnThrown(by);
@@ -78,7 +63,6 @@ public sealed class Gib_Treasure : Gib
     {
         collisionTimer.Reset();
         Enabled = true;
-        LieBehindFighters();
         Awaken();
     }
 
@@ -96,7 +80,6 @@ public sealed class Gib_Treasure : Gib
     {
         popTimer.Reset();
         spriteRenderer.Object.LocalScale = new Vector2(profile.size);
-        spriteRenderer.Tint = Color.White;
         ShowFace(0);
     }
 
@@ -108,19 +91,13 @@ public sealed class Gib_Treasure : Gib
             Pop();
         if (faces.Length > 0)
             ShowFace(MathF.Abs(thisRigidbody!.Velocity.Y) > TurningSpeed ? (int)(Clock.Time / FaceDuration) % faces.Length : 0);
-        float loudness = game.fightWatch.LoudnessAt(Object.Position);
-        if (profile.gibType != GibType.Heart) // which somebody may look for just now
-            loudness = MathF.Min(loudness, game.fightWatch.Glitter);
-        if (!id.IsImportant() && spriteRenderer.SortingLayer == SortingLayers.Creatures)
-            spriteRenderer.Tint = Color.White.WithAlpha(loudness);
         if (profile.idleParticles != null && idleSparkleTimer.IsDone)
         {
-            if (loudness == 1f)
-                game.particles[profile.idleParticles].Emit(1, CenterPoint);
+            game.particles[profile.idleParticles].Emit(1, CenterPoint);
             idleSparkleTimer.SetNewDuration(RandomPause);
         }
 
-        if (profile.pulseParticleSystem == null || loudness < 1f || !pulseParticleTimer.IsDone || thisRigidbody!.Velocity.LengthSquared() >= AtRest)
+        if (profile.pulseParticleSystem == null || !pulseParticleTimer.IsDone || thisRigidbody!.Velocity.LengthSquared() >= AtRest)
             return;
         game.particles[profile.pulseParticleSystem].Emit(profile.numberOfPulsesToEmit, CenterPoint);
         pulseParticleTimer.SetNewDuration(profile.secondsBetweenPulses);
@@ -129,7 +106,7 @@ public sealed class Gib_Treasure : Gib
     /// <summary>It springs out of nothing to a little more than its size.</summary>
     private void Pop()
     {
-        float part = Math.Clamp((popTimer.SecondsElapsed - popsAfter) / PopDuration, 0f, 1f);
+        float part = popTimer.PercentageDone;
         float grown = part < 0.6f ? PopOvershoot * part / 0.6f : PopOvershoot + (1f - PopOvershoot) * (part - 0.6f) / 0.4f;
         spriteRenderer.Object.LocalScale = new Vector2(profile.size * grown);
         if (popTimer.IsDone)
@@ -148,14 +125,7 @@ public sealed class Gib_Treasure : Gib
     public override void OnTouchBegan(in Contact contact)
     {
         BeHeardLanding();
-        LieBehindFighters();
         if (profile.emitDustCloudsOnGroundCollision && contact.PointCount > 0 && game.CanPlayMinorSoundEffects)
             game.EmitDustClouds(contact.Point0, body: null);
-    }
-
-    private void LieBehindFighters()
-    {
-        if (!id.IsImportant())
-            spriteRenderer.SortingLayer = SortingLayers.Creatures;
     }
 }

@@ -16,9 +16,6 @@ public abstract partial class InventoryItem : CinderBehaviour
     /// <summary>The place on it where the hand is.</summary>
     public virtual SceneObject Grip => Object;
 
-    /// <summary>0 for what has just been thrown, and grows back to 1.</summary>
-    public virtual float PartInHand => 1f;
-
     public bool IsActive => Object.Active;
 
     public bool IsWeapon => ThisWeapon != null;

@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed partial class Shield
 {
     private static readonly Vector2 size = new(0.16f, 1f); // of what stops others, in units
-    private static readonly Color lightOfCover = Color.Hex("#8fd0ff").WithAlpha(0.65f);
 
     /// <summary>A live shield for a record.</summary>
     public static Shield CreateShieldFromStruct(ShieldStruct shieldStruct)
@@ -17,7 +16,7 @@ public sealed partial class Shield
     public override void ReturnToPool()
     {
         thisCollider.ForgetPairs();
-        thisCollider.Enabled = cover.Enabled = beforeFoe.Enabled = false;
+        thisCollider.Enabled = false;
         (creature, itemStruct, state) = (null, null, ShieldState.Null);
         Object.SetParent(game.shieldPoolContainer, keepWorldPlacement: false);
         Object.LocalPosition = Vector2.Zero;
@@ -44,15 +43,7 @@ public sealed partial class Shield
             picture_lowered = Pictures.Get(picture + "_side"),
             picture_raised = Pictures.Get(picture),
             spriteRenderer = sprite,
-            cover = root.AddChild("Cover").Add(new Sprite
-            {
-                Picture = Pictures.Get("fx/cover"),
-                Tint = lightOfCover,
-                SortingLayer = SortingLayers.ShieldRaised,
-                Enabled = false,
-            }),
             floatingTextPoint = root.AddChild("FloatingText", 0f, 0.7f),
-            beforeFoe = root.Add(new SortGroup { LiftedTo = SortingLayers.BeforeHeroes, SortingOrder = HeroRim.BeforeThreats, Enabled = false }),
         };
         shield.thisCollider = root.Add(new BoxCollider { Size = size, Enabled = false, Owner = shield });
         root.Add(shield);

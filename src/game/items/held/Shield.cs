@@ -14,10 +14,6 @@ public sealed partial class Shield : InventoryItem
     public ShieldState state;
 
     public Sprite spriteRenderer = null!;
-
-    /// <summary>A thin arc on the side that it covers: it turns with its owner, and is there exactly as long as the cover is.</summary>
-    public Sprite cover = null!;
-
     public Picture picture_lowered = null!;
     public Picture picture_raised = null!;
     public Color loweredColor = onTheBack;
@@ -27,7 +23,6 @@ public sealed partial class Shield : InventoryItem
     public Collider thisCollider = null!;
 
     public SceneObject floatingTextPoint = null!;
-    internal SortGroup beforeFoe = null!; // who burns in the same place as its owner
 
     public bool IsRaised => state == ShieldState.Raised;
     public bool IsLowered => state == ShieldState.Lowered;
@@ -39,9 +34,8 @@ public sealed partial class Shield : InventoryItem
             return;
         state = ShieldState.Raised;
         creature!.body!.flipper.Finish(); // whoever turns is covered at once
-        creature.body.glider.LetGo();
         creature.hunterMarkSystem.ReturnMarksToPool();
-        Show(creature.body.shieldPointFront, isRaised: true);
+        Show(creature.body!.shieldPointFront, isRaised: true);
         TellOthers();
         db.shieldSound_raise.PlaySoundEffect();
         if (!device.isOnline)
@@ -89,24 +83,12 @@ public sealed partial class Shield : InventoryItem
     private void Show(SceneObject point, bool isRaised)
     {
         Object.LocalPosition = point.LocalPosition;
-        thisCollider.Enabled = cover.Enabled = isRaised;
+        thisCollider.Enabled = isRaised;
         spriteRenderer.Picture = isRaised ? picture_raised : picture_lowered;
         spriteRenderer.Tint = isRaised ? raisedColor : loweredColor;
         // Looks away from its owner.
-        StandAtItsPlace();
+        spriteRenderer.Object.SetLocalPlacement(isRaised ? offset_raised : offset_lowered, 0f, new Vector2(isRaised ? 1f : -1f, 1f));
         spriteRenderer.SortingLayer = isRaised ? SortingLayers.ShieldRaised : SortingLayers.ShieldLowered;
-    }
-
-    /// <summary>Of its picture, as long as no blow throws its owner.</summary>
-    internal Vector2 UsualPlace => IsRaised ? offset_raised : offset_lowered;
-
-    internal void StandAtItsPlace() => StandAt(UsualPlace, 0f);
-
-    /// <summary>Its arc is around its owner, and goes with him as well.</summary>
-    internal void StandAt(Vector2 place, float angle)
-    {
-        spriteRenderer.Object.SetLocalPlacement(place, angle, new Vector2(IsRaised ? 1f : -1f, 1f));
-        cover.Object.LocalPosition = new Vector2(place.X - UsualPlace.X - Object.LocalPosition.X, 0f);
     }
 
     protected override void _OnBecameEquipped() => IgnorePlayerCollisions(true);

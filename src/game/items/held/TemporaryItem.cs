@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Something that is carried before the body instead of a weapon: a key. It is thrown by the press that would strike, or dropped if that press has somebody to
-/// strike, and lost whenever its carrier needs his hands. Then it lies in the room again.
+/// Something that is carried before the body instead of a weapon: a key. It is thrown by the press that would strike, and lost whenever its carrier needs his
+/// hands. Then it lies in the room again.
 /// </summary>
 public sealed partial class TemporaryItem : CinderBehaviour
 {
@@ -46,7 +46,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
         db.TemporaryItemPool(id).Return(this);
     }
 
-    /// <summary>The press that would strike throws it away; with a foe in reach it only falls, for the same press strikes. Online it flies all the same, and then he strikes.</summary>
+    /// <summary>The press that would strike throws it away.</summary>
     public void OnCreatureBodyUpdate(CreatureBody body)
     {
         if (!body.requests.attackIsDown)
@@ -64,10 +64,8 @@ public sealed partial class TemporaryItem : CinderBehaviour
             return;
         }
 
-        bool strikes = body.HasFoeAtHand;
-        carrier.ThrowTemporaryItem(strikes ? TemporaryItemThrowEvent.NewItemEquipped : TemporaryItemThrowEvent.FullThrow, showMainItem: true);
-        if (!strikes)
-            body.OnThrewTemporaryItem();
+        carrier.ThrowTemporaryItem(TemporaryItemThrowEvent.FullThrow, showMainItem: true);
+        body.OnThrewTemporaryItem();
     }
 
     /// <summary>Online, the server says when.</summary>
@@ -85,7 +83,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
         }
 
         key.beingHeldByCreatureNetID = NetID.zero;
-        (key.position, key.velocity) = (Object.Parent!.Position, throwEvent.Velocity(body.IsFacingWest));
+        (key.position, key.velocity) = (Object.Position, throwEvent.Velocity(body.IsFacingWest));
         (key.InstantiateGib() as Gib_Treasure)?.OnThrown(body.creature);
         if (throwEvent == TemporaryItemThrowEvent.FullThrow && body.BelongsToAPlayer)
             game.OnAPlayerThrewTemporaryItem();

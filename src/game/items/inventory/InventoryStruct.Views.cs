@@ -97,7 +97,7 @@ public sealed partial class InventoryStruct
         return total;
     }
 
-    /// <summary>Never the last weapon, nor the last shield, nor what is in use.</summary>
+    /// <summary>Never the last weapon, nor the last shield.</summary>
     public bool HasSellableJunk(NetIDDatabase? database)
     {
         int weapons = 0, shields = 0, junkWeapons = 0, junkShields = 0;
@@ -107,11 +107,11 @@ public sealed partial class InventoryStruct
             {
                 case WeaponStruct weapon:
                     weapons++;
-                    junkWeapons += weapon.IsMarkedAsJunk && netID != currentMainItemNetID ? 1 : 0;
+                    junkWeapons += weapon.IsMarkedAsJunk ? 1 : 0;
                     break;
                 case ShieldStruct shield:
                     shields++;
-                    junkShields += shield.IsMarkedAsJunk && netID != currentShieldNetID ? 1 : 0;
+                    junkShields += shield.IsMarkedAsJunk ? 1 : 0;
                     break;
                 case { IsMarkedAsJunk: true }:
                     return true;

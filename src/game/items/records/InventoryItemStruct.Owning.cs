@@ -3,9 +3,6 @@ namespace Cindervale;
 // Whose it is, and what he thinks of it.
 public abstract partial class InventoryItemStruct
 {
-    /// <summary>None if nobody's player has it.</summary>
-    public Player? ParentPlayer => ParentCreatureStruct?.creature is { } creature && creature.player.Exists() ? creature.player : null;
-
     /// <summary>In hand, or on the arm.</summary>
     public bool IsEquipped => ParentCreatureStruct?.inventoryStruct is { } inventory
         && (IsWeapon && inventory.currentMainItemNetID == netID || IsShield && inventory.currentShieldNetID == netID);

@@ -59,7 +59,7 @@ public abstract partial class InventoryItemStruct
         NotificationSystem.CreateNotification(
             game.notificationSystem.icon_gold, GetString(stringID_title),
             $"{what}{GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}",
-            NotificationSystem.colorProfile_gold, seconds, isOver: canvasMenu.UntilPageIsLeft());
+            NotificationSystem.colorProfile_gold, seconds);
 
     private void TransferToMerchant(CreatureStruct merchant)
     {

@@ -12,7 +12,6 @@ public abstract partial class InventoryItemStruct
     public virtual string Name =>
         ElementPair?.GetName(RarityTierCombo, nameIndex) ?? InventoryItemProfile?.GetGenericName(ElementID.Null) ?? "<InventoryItemStruct.Name>";
     public virtual Color ItemNameColor => RarityTierCombo.Exists ? RarityTierCombo.Rarity.color : Color.White;
-    public string NameWithColorTag => Name.WrapWithColor(ItemNameColor);
 
     /// <summary>What it does, in a line.</summary>
     public virtual string Description => ElementPair?.DefaultDescription ?? "<InventoryItemStruct.GetDescription>";

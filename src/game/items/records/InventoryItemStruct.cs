@@ -21,9 +21,6 @@ public abstract partial class InventoryItemStruct(InventoryItemID itemID) : Netw
     /// <summary>Which of the names that an item of this kind and rarity may have.</summary>
     public byte nameIndex;
 
-    /// <summary>It went into the bag of a hero who has not looked at it yet.</summary>
-    [NotSaved] public bool isUnseen;
-
     /// <summary>Who sold it to the merchant and may buy it back; zero for nobody.</summary>
     public NetID previousOwnerCreatureNetIDForBuyback;
 

@@ -44,7 +44,6 @@ public abstract partial class Reward
             : GetString("Reward_YouHaveGained");
         string title = GetString(rescuedBackerKitten ? "COMMON_KittenRescued_Title" : IsDemonStatueReward ? "Reward_RewardEarned" : "Reward_EffectApplied");
         NotificationSystem.CreateNotification(
-            NotificationSprite, title, $"{gained}\n{RewardString}", NotificationSystem.colorProfile_default, FloatConsts.NotificationDuration_Reward,
-            creatureStruct.Player);
+            NotificationSprite, title, $"{gained}\n{RewardString}", NotificationSystem.colorProfile_default, FloatConsts.NotificationDuration_Reward);
     }
 }

@@ -78,10 +78,8 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
                 _ => ("", GameSetupMode.Null),
             };
             return mode == GameSetupMode.Null ? CategoryToLaunch?.Description ?? base.Description
-                : DimConfirmButton ? GetString("Save_NoSavedGamesFound")
                 : AsksForServerFirst ? GetString(stringID) + StringConsts.DoubleNewLine + db.gameState_retrievingRelayServers.EmptyCategoryMessage
-                : WithNotes(IsForLoadingASavedGame && game.category_play_load.DescribeNewest(mode) is { Length: > 0 } newest
-                    ? GetString(stringID) + StringConsts.DoubleNewLine + newest : GetString(stringID), mode);
+                : WithNotes(GetString(stringID), mode);
         }
     }
 
@@ -93,10 +91,6 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
         InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
         return text.ToString();
     }
-
-    /// <summary>There is nothing to go on with.</summary>
-    public override bool DimConfirmButton =>
-        IsForLoadingASavedGame && !game.category_play_load.HasRunsOf(IsForLoadingACouchCoopSavedGame ? GameSetupMode.CouchCoop : GameSetupMode.Singleplayer);
 
     public override string ConfirmText => ForceCategoryType switch
     {

@@ -7,7 +7,6 @@ public sealed class ChatPanelRow : CinderBehaviour
     private const float SlideDuration = 0.2f, SlideFrom = 60f;
     private const float TagHeight = 28f, BesideName = 10f, AfterTag = 12f; // canvas units
     private const int FontSize = 18;
-    private const float StillRead = 0.35f; // before whoever fights there: a friend has written it only once
 
     private readonly Timer timer = new() { useUnscaledTime = true };
     private readonly Timer sliding = new() { useUnscaledTime = true };
@@ -111,8 +110,7 @@ public sealed class ChatPanelRow : CinderBehaviour
                 sliding.Reset();
         }
 
-        float seen = HudGround.StepBack(canvasGroup.Alpha, MathF.Max(StillRead, HudGround.AlphaOf(streak.Rect, new Box(Vector2.Zero, Vector2.One))));
-        canvasGroup.Alpha = state == ChatPanelRowState.FadingOut ? MathF.Min(seen, timer.PercentageRemainingSmoothStep) : seen;
+        canvasGroup.Alpha = state == ChatPanelRowState.FadingOut ? timer.PercentageRemainingSmoothStep : 1f;
         if (!timer.IsDone)
             return;
         if (state == ChatPanelRowState.FadingOut)

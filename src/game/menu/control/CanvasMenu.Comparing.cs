@@ -6,10 +6,6 @@ public sealed partial class CanvasMenu
     /// <summary>Somebody wants to see it, whichever row he goes to.</summary>
     [Own] public bool itemComparisonPopUp_show, onlineSavedGamePopUp_show;
 
-    /// <summary>From the head of the page down to the card on which somebody compares, and as wide as that, in pixels. Null while nobody does.</summary>
-    public Box? FreeAboveComparison => comparison_modifierUIGroupContainer is { Object.ActiveInTree: true, PixelBox: var card }
-        ? new Box(new Vector2(card.Min.X, comparison_heading.Rect.PixelBox.Max.Y), new Vector2(card.Max.X, rightPanelFancyContainer.PixelBox.Min.Y)) : null;
-
     /// <param name="equippedItemStruct">Null hides it.</param>
     /// <param name="playSoundEffect">For players who asked; not if it only follows the chosen row.</param>
     public void ShowItemComparison(InventoryItemStruct? equippedItemStruct, bool playSoundEffect)

@@ -64,8 +64,6 @@ public sealed partial class CanvasMenu
         if (!isSame)
             HideButtonPopUpMessages();
         page.OnAboutToShowMenuItems();
-        if (!isSame || !IsActive)
-            page.BeginAnew();
         leftPanel.ReturnCanvasMenuItemsToPool();
         ReturnGroupDivsToPool();
         if (!isSame)
@@ -94,8 +92,6 @@ public sealed partial class CanvasMenu
             WritePageNumber(x, y);
         text_leaderboard_entriesInfo.Object.Active = page.InfoBelowRows != null;
         text_leaderboard_entriesInfo.Text = page.InfoBelowRows ?? "";
-        if (!isSame && HasOnlyFilters)
-            SetCurrentMenuFilter(LastUsedFilter, playSound: false);
     }
 
     private void WritePageNumber(int x, int y)
@@ -171,7 +167,6 @@ public sealed partial class CanvasMenu
         float rowHeight = page.Items.Count > 0 ? page.Items[0].action.MenuItemHeight : Action.DefaultMenuItemHeight;
         book.Begin(roomInWorld / canvas.Object.WorldScale.Y, rowHeight + itemLayoutGroup.Spacing, CanvasMenuItemGroupDiv.Height + itemLayoutGroup.Spacing);
         book.AddItems(page);
-        book.BreakAtHeadings();
     }
 
     /// <summary>Only the part of the page with the chosen row.</summary>

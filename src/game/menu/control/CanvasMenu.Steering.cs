@@ -41,7 +41,7 @@ public sealed partial class CanvasMenu
             Refresh();
         else if (!isPopUp && (filters_navigateLeft || filters_navigateRight))
             StepFilter(filters_navigateRight ? 1 : -1);
-        else if (!TurnsSheet(player, isPopUp) && !MovesIntoScrollbar(player) && !TurnsWheel(isPopUp))
+        else if (!MovesIntoScrollbar(player) && !TurnsWheel(isPopUp))
             AnswerTouch(isPopUp);
     }
 
@@ -69,7 +69,7 @@ public sealed partial class CanvasMenu
 
     private void Refresh()
     {
-        if (refreshButton.action is not { DimRefreshButton: false } action || IsUnread(action))
+        if (refreshButton.action is not { DimRefreshButton: false } action)
             return;
         action.ExecuteAction();
         action.RefreshButtonSoundEffectProfile?.PlaySoundEffect();
@@ -155,13 +155,13 @@ public sealed partial class CanvasMenu
 
     #region Filters
 
-    public void SetCurrentMenuFilter(CanvasMenuFilter? newMenuFilter, bool playSound = true)
+    public void SetCurrentMenuFilter(CanvasMenuFilter? newMenuFilter)
     {
         currentMenuFilter?.OnStoppedBeingCurrentMenuFilter();
         currentMenuFilter = newMenuFilter;
         if (newMenuFilter == null)
             return;
-        newMenuFilter.OnBecameCurrentMenuFilter(playSound);
+        newMenuFilter.OnBecameCurrentMenuFilter();
         UpdateButtons(usingContextMenu: false);
     }
 
@@ -183,12 +183,10 @@ public sealed partial class CanvasMenu
         }
     }
 
-    private CanvasMenuFilter LastUsedFilter => currentMenuFilters[Math.Clamp(currentCategory?.lastMenuFilterIndex ?? 0, 0, currentMenuFilters.Count - 1)];
-
     private void FocusLastUsedFilter()
     {
         MakeCurrentMenuItemFadeOut();
-        SetCurrentMenuFilter(LastUsedFilter);
+        SetCurrentMenuFilter(currentMenuFilters[Math.Clamp(currentCategory?.lastMenuFilterIndex ?? 0, 0, currentMenuFilters.Count - 1)]);
     }
 
     #endregion
@@ -228,24 +226,20 @@ public sealed partial class CanvasMenu
 
     private bool IsFirstVisible(int index) => currentCategory!.items.FindIndex(static item => item.ShowOnCanvasMenu) == index;
 
-    /// <summary>A page without rows offers its bars from the start, and the way down leads out of them only if there is more to read.</summary>
-    private bool HasOnlyFilters =>
-        HasMenuFilters && currentCategory is { SelectedItem: null, PanelOfItsOwn: not CanvasMenuPanelType.Loadout, EmptyAction: null } && !InputDevice.ShouldShowTouchscreenButtons;
-
     private void LeaveFilter(int direction)
     {
-        if (direction > 0 && !(HasOnlyFilters && !rightPanelScrollbar.CanMove(1) && !rightPanelScrollbar.CanMove(-1)))
+        if (direction > 0)
         {
             SetCurrentMenuFilter(null);
             changeSelectionSoundProfile.PlaySoundEffect();
             MakeCurrentMenuItemShowSelectedBorder(forceAnimatedBorder: true);
             UpdateRightPanelAndButtons(forceUpdate: false);
         }
-        else if (direction < 0 && TabsAreFocusable)
+        else if (TabsAreFocusable)
         {
             FocusTab();
         }
-        else if (direction < 0 && paginationText.Object.Active) // from the first row to the last, past the bars
+        else if (paginationText.Object.Active) // from the first row to the last, past the bars
         {
             SetCurrentMenuFilter(null);
             StepRow(direction, isPopUp: false);
@@ -361,8 +355,18 @@ public sealed partial class CanvasMenu
 
     #region Confirming
 
-    /// <summary>Nothing that costs something is done by a press that was meant for the room.</summary>
-    private bool IsUnread(Action action) => action.IsChosenFirst && CurrentPlayer is { IsHasty: true };
+    private const float PauseAfterTalk = 0.4f; // seconds
+
+    private readonly Timer talkTimer = new() { useUnscaledTime = true };
+
+    /// <summary>Whoever hurries through the merchant's words buys nothing before he has paused for a moment.</summary>
+    private bool HurriesThroughTalk()
+    {
+        if (currentTabGroup != db.tabGroup_merchant || talkTimer.IsDone)
+            return false;
+        talkTimer.SetNewDuration(PauseAfterTalk);
+        return true;
+    }
 
     private bool Confirms(bool isPopUp)
     {
@@ -371,7 +375,7 @@ public sealed partial class CanvasMenu
             : _Category is { } page ? page.SelectedItem?.action ?? page.EmptyAction : null;
         if (action == null)
             return false;
-        if (action.TotalConfirmButtonsToShow == 1 && (goForward || IsClicked(confirmButton)))
+        if (action.TotalConfirmButtonsToShow == 1 && (goForward && !HurriesThroughTalk() || IsClicked(confirmButton)))
         {
             Execute(action, confirmSoundProfile);
             return true;
@@ -394,7 +398,7 @@ public sealed partial class CanvasMenu
 
     private void Execute(Action action, SoundEffectProfile usualSound)
     {
-        if (!action.ConfirmButtonACanBePressed || IsUnread(action))
+        if (!action.ConfirmButtonACanBePressed)
             return;
         PlaySoundForAction(action, usualSound);
         var row = action.categoryItem?.canvasMenuItem;

@@ -1,14 +1,12 @@
 namespace Cindervale;
 
-// Mouse and fingers. One click does what a row offers; where there is something to read first, and for fingers, it only chooses, and a second one on the same
-// row does it. The wheel goes from row to row, and over a long text it scrolls.
+// Mouse and fingers. A click chooses, a second one on the same row does what it offers. The wheel goes from row to row, and over a long text it scrolls.
 public sealed partial class CanvasMenu
 {
     private const float DoubleClickDuration = 0.5f; // seconds
 
     [Own] private CategoryItem? lastClicked;
     [Own] private float lastClickedAt = float.NegativeInfinity;
-    [Own] private (Category? Page, Vector2 Pixel) lastClickedPlace;
     [Own] private (Vector2 Position, bool IsInUse) lastPointer;
     [Own] private WheelNotches wheel;
 
@@ -27,7 +25,7 @@ public sealed partial class CanvasMenu
         if (TouchesArrow(pixel))
             return; // the players' actions know it
         if (_Panel.currentMenuItems.Find(row => row.Rect.PixelBox.Contains(pixel)) is { categoryItem: { } item })
-            Touch(item, pixel, isPopUp);
+            Touch(item, isPopUp);
         else if (!isPopUp && currentTabs.Find(tab => tab.InputIsInsideTab(pixel)) is { } tab)
             ShowPageOf(tab);
         else if (!isPopUp && paginationText.Object.Active && PageNumberBox.Contains(pixel))
@@ -49,26 +47,23 @@ public sealed partial class CanvasMenu
         return null;
     }
 
-    private void Touch(CategoryItem item, Vector2 pixel, bool isPopUp)
+    private void Touch(CategoryItem item, bool isPopUp)
     {
-        bool isSoon = Clock.UnscaledTime - lastClickedAt < DoubleClickDuration;
-        if (isSoon && pixel == lastClickedPlace.Pixel && item.category != lastClickedPlace.Page)
-            return; // whoever clicks everything twice meant the row that has just led here
-        bool isSecondClick = isSoon && item == lastClicked;
-        (lastClicked, lastClickedAt, lastClickedPlace) = (item, Clock.UnscaledTime, (item.category, pixel));
-        var action = item.action;
-        bool isNew = !item.IsSelected || currentMenuFilter != null;
-        if (isNew)
+        bool isSecondClick = item == lastClicked && Clock.UnscaledTime - lastClickedAt < DoubleClickDuration;
+        (lastClicked, lastClickedAt) = (item, Clock.UnscaledTime);
+        if (!item.IsSelected || currentMenuFilter != null)
+        {
             Choose(item);
+            if (!isPopUp)
+            {
+                changeSelectionSoundProfile.PlaySoundEffect();
+                return;
+            }
+        }
 
-        if (isPopUp || AnswersOneClick(action) || !isNew && isSecondClick && (action.TotalConfirmButtonsToShow == 1 || action.CanBeDoubleClicked))
-            Execute(action, confirmSoundProfile);
-        else if (isNew)
-            changeSelectionSoundProfile.PlaySoundEffect();
+        if (isPopUp || isSecondClick && (item.action.TotalConfirmButtonsToShow == 1 || item.action.CanBeDoubleClicked))
+            Execute(item.action, confirmSoundProfile);
     }
-
-    private bool AnswersOneClick(Action action) => CurrentPlayer is { InputDeviceIsTouchscreen: false }
-        && action is { TotalConfirmButtonsToShow: 1, IsChosenFirst: false, ConfirmButtonACanBePressed: true };
 
     private void Choose(CategoryItem item)
     {
@@ -89,27 +84,6 @@ public sealed partial class CanvasMenu
         var sheet = book.pages[(index + direction + book.pages.Count) % book.pages.Count];
         Choose(sheet.entries.OfType<CategoryItem>().First());
         changeSelectionSoundProfile.PlaySoundEffect();
-    }
-
-    private static readonly (KeyCode Key, InputDeviceButtonID Button, int Direction)[] sheetKeys =
-    [
-        (KeyCode.PageUp, InputDeviceButtonID.RightStickLeft, -1), (KeyCode.PageDown, InputDeviceButtonID.RightStickRight, 1),
-    ];
-
-    /// <summary>The page keys first read a long text to its end. The right stick moves it up and down, and turns to either side.</summary>
-    private bool TurnsSheet(Player? player, bool isPopUp)
-    {
-        if (player?.inputDevice is not { } device || !(isPopUp ? game.contextMenu.paginationButtonContainer is { IsActive: true } : paginationText.Object.Active))
-            return false;
-        foreach (var (key, button, direction) in sheetKeys)
-        {
-            if (device.usesKeyboardKeys ? !Keys.WentDown(key) || rightPanelScrollbar.CanMove(direction) : !device.GetButton(button).IsDown)
-                continue;
-            TurnSheet(direction);
-            return true;
-        }
-
-        return false;
     }
 
     private bool TurnsWheel(bool isPopUp)
@@ -164,7 +138,6 @@ public sealed partial class CanvasMenu
             row.mouseHoverGlowImage.Object.Active = isSeen && row.categoryItem is { IsSelected: false } && row.Rect.PixelBox.Contains(lastPointer.Position);
         foreach (var tab in currentTabs)
             tab.mouseHoverGlow.Object.Active = isSeen && !tab.ActiveContainerIsActive && tab.InputIsInsideTab(lastPointer.Position);
-        ShowNameOfTab(currentTabs.Find(static tab => tab.mouseHoverGlow.Object.Active && !tab.HasName));
         foreach (var bar in currentMenuFilters)
             bar.mouseHoverGlow.Object.Active = isSeen && bar != currentMenuFilter && bar.InputIsInsideMenuFilter(lastPointer.Position);
     }

@@ -101,8 +101,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
         session.LogAction(SessionActionID.ClosedCanvasMenu);
         HideContextMenu(playSoundEffect: false);
         Begin(CanvasMenuState.SlidingOut, playSoundEffect ? hideSoundProfile : null);
-        if (gameStateToRemoveOnClose == db.gameState_usingMainMenu)
-            LeaveStack(); // the title or the pause menu hears the next key already; a run goes on when it can be seen
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.Reappear(); // seen already while this one leaves
     }
@@ -132,7 +130,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
     {
         state = newState;
         sound?.PlaySoundEffect();
-        slidingTimer.SetDurationAndPercentageDone(slidingDuration, slidingTimer.PercentageRemaining); // back from wherever it is
+        slidingTimer.SetNewDuration(slidingDuration);
+        talkTimer.SetNewDuration(slidingDuration + PauseAfterTalk);
         Enabled = true;
         Frame();
     }
@@ -141,37 +140,25 @@ public sealed partial class CanvasMenu : CinderBehaviour
     {
         if (state is not (CanvasMenuState.SlidingIn or CanvasMenuState.SlidingOut))
             return;
-        if (IsSlidingIn && (moveUp || moveDown || tabPrevious || tabNext || goBack))
-            slidingTimer.SetDurationAndPercentageDone(slidingDuration, 1f); // whoever goes on at once needn't wait
         float visible = state == CanvasMenuState.SlidingIn ? slidingTimer.PercentageDoneSmoothStep : 1f - slidingTimer.PercentageDoneSmoothStep;
         SetSlidingContainerPosition(0f, canvas.Rect.Height / UIScaler.SeenPart.Y * (visible - 1f));
         (ScreenEffects.Blur.IsOn, ScreenEffects.Blur.Strength) = (visible > 0f, visible);
+        if (state == CanvasMenuState.SlidingIn)
+            InputPreventer.PreventInput();
         if (!slidingTimer.IsDone)
-        {
-            if (IsSlidingIn)
-                InputPreventer.PreventInput();
             return;
-        }
-
         if (state == CanvasMenuState.SlidingIn)
         {
             state = CanvasMenuState.Showing;
             game.miniPauseMenu.Object.Active = false; // covered by now: without it the room would light up for a moment
             tabContainerScaler.ScaleTabsAsNeeded();
-            if (rightPanelStage.Object.Active)
-                LoadTabsAhead();
             return;
         }
 
         state = CanvasMenuState.Null;
-        Hide();
-        LeaveStack();
-    }
-
-    private void LeaveStack()
-    {
         var finished = gameStateToRemoveOnClose;
         gameStateToRemoveOnClose = null;
+        Hide();
         finished?.RemoveFromStack();
     }
 
@@ -186,10 +173,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
     #endregion
 
     #region Openings of their own
-
-    /// <summary>It is on its way out, and the inventory opens over what lies below, or comes back.</summary>
-    internal bool LeavesForInventory => IsSlidingDown && game.GameState == gameStateToRemoveOnClose
-        && (gameStateToRemoveOnClose == db.gameState_playerViewingCreatureInventory || game.GameStateBelow is { playerCanOpenCreatureInventory: true });
 
     /// <summary>The page of the inventory that he looked at last.</summary>
     public void ShowInventoryOf(Player player)
@@ -208,21 +191,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
         NullifyCurrentCategory();
         SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
         SlideUp(showBlackOverlay: false, player, gameState, playSound: true);
-    }
-
-    public bool ShowsInventoryOf(Player player) => IsActive && currentPlayer == player && currentCategory is { IsForPlayerInventory: true };
-
-    /// <summary>He has the page open on which that thing stands, or the stack to which it belongs now.</summary>
-    public bool ShowsInInventoryOf(Player player, InventoryItemStruct item) => ShowsInventoryOf(player) && currentCategory!.Items.Exists(row =>
-        row.action.InventoryItemStruct is { } shown && (shown == item || item is SimpleItemStruct && shown.itemID == item.itemID));
-
-    /// <summary>When news about what was done on this page are over: they would only cover the next one. Null if no page is open.</summary>
-    public Func<bool>? UntilPageIsLeft()
-    {
-        if (!IsActive)
-            return null;
-        var page = currentCategory;
-        return () => !IsActive || currentCategory != page;
     }
 
     public void ShowAccountTab()

@@ -132,14 +132,13 @@ public sealed class CanvasMenuFilter : CinderBehaviour
 
     public bool InputIsInsideMenuFilter(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);
 
-    public void OnBecameCurrentMenuFilter(bool playSound = true)
+    public void OnBecameCurrentMenuFilter()
     {
         if (parentCategory != null)
             parentCategory.lastMenuFilterIndex = canvasMenu.currentMenuFilters.IndexOf(this);
         glow.Object.Active = true;
         AnimateMenuFilter();
-        if (playSound)
-            filterClickSoundProfile.PlaySoundEffect();
+        filterClickSoundProfile.PlaySoundEffect();
     }
 
     public void OnStoppedBeingCurrentMenuFilter() => glow.Object.Active = false;

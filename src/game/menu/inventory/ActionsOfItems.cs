@@ -19,7 +19,7 @@ public abstract class Action_ViewInventoryItem : Action
         if (intention is InventoryActionIntention.SelfManaging or InventoryActionIntention.Selling)
             action_setMark = new Action_ManageItem_SetMark(item);
         if (intention != InventoryActionIntention.ChoosingForLoadout)
-            action_compare = new Action_ShowComparisonPopUp(item, intention);
+            action_compare = new Action_ShowComparisonPopUp(item);
     }
 
     public override string Title => item.Name; // in its colour, until the row is chosen
@@ -59,8 +59,6 @@ public abstract class Action_ViewInventoryItem : Action
         _ => "",
     };
 
-    protected static string NewWord => Word("COMMON_New", ModifierUIGroup.newColor);
-
     protected static string Word(string stringID, Color color) => "  " + $"[{GetString(stringID)}]".WrapWithColor(color);
 
     #region Two buttons
@@ -99,20 +97,6 @@ public abstract class Action_ViewInventoryItem : Action
 public sealed class Action_ManageInventoryItem(InventoryItemStruct item, CreatureStruct hero)
     : Action_ViewInventoryItem(item, InventoryActionIntention.SelfManaging)
 {
-    /// <summary>Since he last opened his bag. Whoever opens it begins there.</summary>
-    public bool IsNew { get; } = item.isUnseen;
-
-    protected override string State => IsNew && !InventoryItemStruct.IsEquipped ? NewWord + base.State : base.State;
-
-    protected override void _OnBecameSelectedAction()
-    {
-        base._OnBecameSelectedAction();
-        if (!InventoryItemStruct.isUnseen)
-            return;
-        InventoryItemStruct.isUnseen = false;
-        canvasMenu.CurrentCategory?.LeaveRowsWhereTheyAre(); // it is called new until the bag is closed
-    }
-
     public override byte TotalConfirmButtonsToShow => InventoryItemStruct is SimpleItemStruct { IsPotion: false } ? (byte)0 : base.TotalConfirmButtonsToShow;
     public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
     public override bool DimConfirmButton => InventoryItemStruct.IsEquipped || ShowAsSoldOut;
@@ -120,7 +104,6 @@ public sealed class Action_ManageInventoryItem(InventoryItemStruct item, Creatur
     /// <summary>Listed so that he learns what there is to find.</summary>
     public override bool ShowAsSoldOut => SimpleItemStruct is { UsesQuantity: true, quantity: 0 };
 
-    public override bool OnlySaysWhyNot => SimpleItemStruct is { } potion && !potion.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _);
     public override Category? PageOfWhatElse => InventoryItemStruct.IsSimpleItem ? null : game.category_inventory_manageItem.For(InventoryItemStruct);
     public override bool PlayConfirmSound => !InventoryItemStruct.IsPotion; // one hears how it goes down
     // Else the reason would be gone at once.
@@ -225,7 +208,7 @@ public sealed class Action_ManageItem_SetMark(InventoryItemStruct item) : Action
 }
 
 /// <summary>Shows what the hero has of that kind beside whatever is chosen, until he asks again.</summary>
-public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item, InventoryActionIntention intention) : Action
+public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item) : Action
 {
     public override string ConfirmText => GetString("COMMON_Compare");
     public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Inspect);
@@ -238,21 +221,14 @@ public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item, Invento
             ShowComparison(playSoundEffect: true);
     }
 
-    /// <summary>
-    /// His strongest weapon, beside that one the weapon in his hand, or the shield on his arm. Whoever trades sees the one that the arrow beside the thing speaks
-    /// of. Null if that is the thing itself: nothing is to be learned from two equal lists.
-    /// </summary>
+    /// <summary>His strongest weapon, or the shield on his arm. Null if that is the thing itself: nothing is to be learned from two equal lists.</summary>
     public InventoryItemStruct? Own
     {
         get
         {
             if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
                 return null;
-            var own = intention == InventoryActionIntention.SelfManaging && !item.IsShield ? null : hero.GetBestEquippedItemStructForComparisonAgainst(item);
-            if (!item.IsShield)
-                own ??= hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase);
-            if (own == item)
-                own = item.IsShield ? null : hero.MainItemStruct;
+            InventoryItemStruct? own = item.IsShield ? hero.CurrentShieldStruct : hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase);
             return own == item ? null : own;
         }
     }

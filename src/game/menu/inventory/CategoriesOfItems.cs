@@ -32,7 +32,6 @@ public sealed class Category_Inventory_Items : Category_SortedItems
         ID == CategoryID.Inventory_Potions ? GetString("Inventory_NoPotions_Description") : base.EmptyCategoryMessage;
 
     protected override int Source => canvasMenu.CurrentPlayer?.InventoryStruct is { } inventory ? HashCode.Combine(inventory.Version, SortBy) : 0;
-    protected override CategoryItem? ItemToBeginWith => items.Find(static item => item.action is Action_ManageInventoryItem { IsNew: true });
 
     protected override void CreateItems()
     {

@@ -27,11 +27,6 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
         game.merchantOfMenu?.netID, game.merchantOfMenu?.inventoryStruct.Version, canvasMenu.CurrentPlayer?.InventoryStruct?.Version, SortBy,
         game.OnlineStockVersion);
 
-    /// <summary>Whoever sells begins at what he can best do without: one press is quickly done.</summary>
-    protected override CategoryItem? ItemToBeginWith => !IsForSelling ? null : items
-        .Where(static item => item.action.InventoryItemStruct is { IsPotion: false, CanBeSoldByPlayer: true })
-        .MinBy(static item => ((Action_SellInventoryItem)item.action).HowMuchItIsMissed);
-
     protected override void CreateItems()
     {
         if (game.merchantOfMenu is not { } merchant || canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
@@ -96,7 +91,6 @@ public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureSt
 
     public override bool ShowAsSoldOut => IsGone && !IsMine;
     public override bool DimConfirmButton => IsGone;
-    public override bool OnlySaysWhyNot => !CanPay;
     public override bool ShowInputActionOnButton => !IsGone;
     protected override string State =>
         IsMine ? Word("Merchant_Purchased", purchasedColor) : ShowAsSoldOut ? Word("Merchant_SoldOut", soldOutColor) : base.State;
@@ -137,13 +131,6 @@ public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureS
 
     private bool IsSold => InventoryItemStruct.parentInventoryNetID != hero.netID;
 
-    /// <summary>Junk least, then what he has in a better form, then what is cheap; most of all what he holds, and his strongest weapon.</summary>
-    public (bool, bool, bool, uint) HowMuchItIsMissed => (
-        InventoryItemStruct.IsEquipped || InventoryItemStruct == hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase),
-        !InventoryItemStruct.IsMarkedAsJunk,
-        GetComparisonIconType(hero.creature, InventoryActionIntention.Selling) == ComparisonIconType.Null,
-        InventoryItemStruct.GetGoldValue(InventoryActionIntention.Selling, isForBuyback: false, discount: 0));
-
     public override bool ShowAsSoldOut => IsSold;
     public override byte TotalConfirmButtonsToShow => IsSold ? (byte)1 : base.TotalConfirmButtonsToShow;
     public override bool ShowInputActionOnButton => !IsSold;
@@ -151,42 +138,16 @@ public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureS
     public override string ConfirmText => GetString(
         IsSold ? "Merchant_ItemSold" : SimpleItemStruct is { quantity: > 1 } ? "Merchant_SellOne" : "Merchant_Sell");
     public override bool DimConfirmButton => IsSold || !InventoryItemStruct.CanBeSoldByPlayer;
-    public override bool PlayConfirmSound => !InventoryItemStruct.IsEquipped;
     public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.sound_itemSoldToMerchant;
+    public override bool ShowRefreshButton => true;
     public override Action RefreshButtonAction { get; } = new Action_SellAllJunkToMerchant(merchant, hero);
 
     public override void ExecuteAction()
-    {
-        if (InventoryItemStruct.IsEquipped)
-        {
-            new Alert(
-                InventoryItemStruct.Name, GetString("Merchant_SellEquipped_Question"), new Action_DismissAlert(GetString("Menus_Cancel")), new Confirmed(this))
-                .ShowAlert();
-        }
-        else
-        {
-            Sell();
-        }
-    }
-
-    private void Sell()
     {
         if (device.isOnline)
             db.gameState_sellingItemToMerchantOnline.BeginTransaction(hero.netID, InventoryItemStruct.netID, merchant.netID);
         else
             InventoryItemStruct.SellToMerchant(merchant, SellingMethod.Single, out _);
-    }
-
-    private sealed class Confirmed(Action_SellInventoryItem sale) : Action
-    {
-        public override string ConfirmText => GetString("Merchant_Sell");
-        public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.sound_itemSoldToMerchant;
-
-        public override void ExecuteAction()
-        {
-            alertBox.DismissCurrentAlert();
-            sale.Sell();
-        }
     }
 }
 
@@ -194,7 +155,6 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
 {
     public override string ConfirmText => GetString("Inventory_SellAllJunk");
     public override bool DimRefreshButton => !hero.inventoryStruct.HasSellableJunk(hero.parentNetIDDatabase);
-    public override bool IsChosenFirst => true;
     public override SoundEffectProfile RefreshButtonSoundEffectProfile => canvasMenu.sound_itemSoldToMerchant;
 
     public override void ExecuteAction()
@@ -215,13 +175,13 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
             canvasMenu.thingsSoldAtOnce = count;
     }
 
-    /// <summary>The last weapon and the last shield stay, whatever he thinks of them, and so does what he fights with.</summary>
+    /// <summary>The last weapon and the last shield stay, whatever he thinks of them.</summary>
     public static (List<NetID> Sold, uint Gold) SellAllJunk(CreatureStruct hero, CreatureStruct merchant)
     {
         var (sold, gold) = (new List<NetID>(), 0u);
         foreach (var item in hero.inventoryStruct.GetAllInventoryItemStructs(hero.parentNetIDDatabase))
         {
-            if (item is not { IsMarkedAsJunk: true, IsEquippable: true, IsEquipped: false } || !item.SellToMerchant(merchant, SellingMethod.Bulk, out uint gained))
+            if (item is not { IsMarkedAsJunk: true, IsEquippable: true } || !item.SellToMerchant(merchant, SellingMethod.Bulk, out uint gained))
                 continue;
             sold.Add(item.netID);
             gold = gold.Plus(gained);

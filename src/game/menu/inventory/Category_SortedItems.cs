@@ -12,9 +12,7 @@ public abstract class Category_SortedItems(SortByScope scope, FilterGroupType ty
 
     public override void CreateAndShowFiltersIfNeeded()
     {
-        if (Items.Count == 0)
-            canvasMenu.PrepForFilterGroups(); // nothing to sort
-        else if (!canvasMenu.PrepForFilterGroups(filterGroup_sortBy))
+        if (!canvasMenu.PrepForFilterGroups(filterGroup_sortBy))
             canvasMenu.CreateMenuFilter(filterGroup_sortBy, this);
     }
 }

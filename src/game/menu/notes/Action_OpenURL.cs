@@ -16,7 +16,6 @@ public sealed class Action_OpenURL(string url, string stringID_title, string str
     public override bool ShowPlatformIcon_CanvasMenuItem => showPlatformIcon;
     public override bool ShowPlatformIcon_RightPanelTitle => showPlatformIcon;
     public override byte TotalConfirmButtonsToShow => url.HasLength() ? (byte)1 : (byte)0;
-    public override bool IsChosenFirst => true;
     public override string ConfirmText => confirmTextOverride ?? GetString(stringID_action) + (game.SystemPlayer is { IsUsingKeyboard: true } ? " ⇗" : "");
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_External);
 

@@ -120,7 +120,6 @@ public sealed class Action_OnlineCoop_JoinGame(GameHeartbeat gameHeartbeat, bool
     public override GameHeartbeat GameHeartbeat => gameHeartbeat;
     public override string Title => UIText.Plain(gameHeartbeat.name, GameStruct.MaxNameLength);
     public override string ConfirmText => GetString(GameIsRejoinable ? "COMMON_Rejoin" : "COMMON_Join");
-    public override bool IsChosenFirst => true;
     public override bool DimConfirmButton => gameHeartbeat.DungeonHasBegun && !GameIsRejoinable;
     public override bool ShowScrollbarIfNeeded => true;
     public override bool UsesRightAlignedText => true;

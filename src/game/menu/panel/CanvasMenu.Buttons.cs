@@ -66,10 +66,6 @@ public sealed partial class CanvasMenu
     public (InputAction A, InputAction B) GetKeysOfSmallButtons(Player player) =>
         _Category?.SelectedItem?.action.GetConfirmButtonInputActions(player) ?? (player.menusConfirm_smallA, player.menusConfirm_smallB);
 
-    /// <summary>Less and more harm nobody: they begin with the press and go on while it is held, and the stick that goes up and down the rows leads there, too.</summary>
-    public bool IsOnSteps =>
-        currentMenuFilter == null && !CurrentTabIsBrightAndFocused && _Category?.SelectedItem?.action is { PartOfSteps: not null, TotalConfirmButtonsToShow: 2 };
-
     private void ShowButtonsOfRow(Player player, Category page, Action? action)
     {
         switch (action?.TotalConfirmButtonsToShow)
@@ -168,14 +164,6 @@ public sealed partial class CanvasMenu
 
     /// <summary>In pixels.</summary>
     internal float EndOfScreen => canvas.Rect.PixelBox.Max.X;
-
-    /// <summary>The names of the tabs say more than the word below the key that turns them. Buttons of pads need its room themselves.</summary>
-    internal void ShortenTabKey(bool isShort)
-    {
-        isShort &= tabKey.Object.Active;
-        tabGlyphNavigation_text.Object.Active = !isShort;
-        tabGlyphNavigation_text_rectTransform.Width = isShort ? WidthOfTabKey : WidthOfTabKeyAndWord;
-    }
 
     public void HideTabNavigationGlyphs() => ShowTabNavigationGlyphs(false, areOthers: false);
 

@@ -19,7 +19,7 @@ public sealed partial class CanvasMenu
         logoAfterRightDescription.Object.Active = action.SpriteForLogoAfterRightDescription != null;
         logoAfterRightDescription.Picture = action.SpriteForLogoAfterRightDescription;
         ShowYourGoldForCurrentCategoryIfNeeded();
-        float end = rightPanelCards.Show(action.Cards, action.NoteBelowCards, ShowSlider(action, EndOfWords), rightPanelPaddingRectTransform.Width);
+        float end = ShowSlider(action, EndOfWords);
         if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
             rightPanelStage.Object.Active = false;
         else
@@ -254,7 +254,7 @@ public sealed partial class CanvasMenu
         rightPanelThing.ShowItem(itemStruct);
         foreach (var part in rightPanelThing.parts)
             part.Picture = part.Picture is { } small ? Pictures.Enlarge(small) : null;
-        rightPanelThing_group.Alpha = itemStruct is SimpleItemStruct { UsesQuantity: true, quantity: 0 } ? CanvasMenuItem.DimmedAlpha : 1f;
+        rightPanelThing_group.Alpha = itemStruct is SimpleItemStruct { UsesQuantity: true, quantity: 0 } ? CanvasMenuItem.SoldOutAlpha : 1f;
         StandBelowFacts(takenByComparison: 0f);
         ShowScrollbar(EndOfPage);
     }

@@ -29,11 +29,6 @@ public sealed partial class CanvasMenu
             PrepRightPanel_Empty();
             rightPanelScrollbar.HideScrollbarIfNeeded();
         }
-        else
-        {
-            LoadRowsAhead(page);
-        }
-
         UpdateButtons(usingContextMenu);
         game.canvas_screenBounds.Show(IsActive && CurrentCategory?.SelectedItem?.action is { ShowsScreenBounds: true });
         CurrentCategory?.SelectedItem?.action.OnBecameSelectedAction();
@@ -91,7 +86,7 @@ public sealed partial class CanvasMenu
         if (newMode != CanvasMenuRightPanelMode.Generic)
             rightPanelStage.Object.Active = rightPanelSlider.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
-        rightPanelProgressBar.Object.Active = rightPanelCards.Object.Active = false;
+        rightPanelProgressBar.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = watchers.Object.Active = false;
         if (CurrentCategory is not { ScrollbarLastYPosition: not 0f })

@@ -35,7 +35,6 @@ public sealed partial class CanvasMenu
     public MenuStage rightPanelStage = null!;
     private GameModePortalPicture rightPanelPortal = null!;
     private UISlider rightPanelSlider = null!;
-    private PageCards rightPanelCards = null!;
 
     // The head.
     public UIRect rightPanelFancyContainer = null!;
@@ -92,7 +91,6 @@ public sealed partial class CanvasMenu
         BuildPlainPage(content);
         rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, WidestSlider);
         rightPanelSlider.Object.Active = false;
-        rightPanelCards = PageCards.Make(rightPanelPaddingRectTransform);
         rightPanelSlider.Moved = notch =>
         {
             CurrentCategory?.SelectedItem?.action.ChooseSliderNotch(notch.byteAmount);
@@ -145,9 +143,7 @@ public sealed partial class CanvasMenu
     /// <summary>Name, picture and stars of what is compared; its facts come into <see cref="comparison_modifierUIGroup"/>.</summary>
     private void ShowHeadOfComparison(InventoryItemStruct item)
     {
-        bool isBest = item == CurrentPlayer?.InventoryStruct?.GetMostPowerfulWeaponStruct(item.parentNetIDDatabase);
-        string heading = item.IsShield ? "Merchant_CurrentShield" : isBest ? "Merchant_YourBestWeapon" : item.IsEquipped ? "COMMON_Equipped" : "Merchant_YouHave";
-        comparison_heading.Text = (GetString(heading) + Language.Current.colon).InCapitals();
+        comparison_heading.Text = (GetString(item.IsShield ? "Merchant_CurrentShield" : "Merchant_YourBestWeapon") + Language.Current.colon).InCapitals();
         comparison_icon.ShowItem(item);
         comparison_name.Tint = item.ItemNameColor;
         comparison_name.WriteToFit(item.Name, 16, comparison_modifierUIGroupContainer.Width - AroundNameOfComparison);

@@ -190,8 +190,7 @@ public sealed partial class MenuStage
                 break;
             case StageCue.ToadReturns:
                 toad.IsThere = true;
-                toad.Play("landing");
-                particles.Play("lands", InWorld(toad.x, 0.05f));
+                toad.Play("appears");
                 break;
             case StageCue.FriendArrives:
                 (friend.x, friend.speed) = (-HalfWidth - 0.8f, FriendSpeed);
@@ -224,7 +223,7 @@ public sealed partial class MenuStage
         var options = app.options;
         var wound = InWorld(toad.x - 0.35f, 0.85f);
         toad.Play("struck");
-        particles.Play("starFlashes", wound);
+        particles["hitStar"].Emit(1, wound);
         particles["yellowHitSparks"].Emit(CommonSparks, wound);
         if (options.blood.IsEnabled)
         {
@@ -278,7 +277,7 @@ public sealed partial class MenuStage
         shot.Active = false;
         at.X = end;
         particles.Play("shotHitsFire", InWorld(at.X, at.Y), mirrored: true);
-        particles.Play("shieldStopsShot", InWorld(at.X - 0.2f, at.Y));
+        particles.Play("shieldHolds", InWorld(at.X - 0.2f, at.Y));
         hero.Play("shieldHolds");
         if (app.options.shakeCameraOnHit.IsEnabled)
             roomShakes = Shaking;

@@ -25,31 +25,6 @@ public sealed partial class MenuStage
     private static string FolderOfHero => canvasMenu.CurrentPlayer?.creature?.body?.profile.figure.folder ?? "hero/cat_beast";
     private bool IsBuiltForHero => place.Exists() && heroFolder == FolderOfHero;
 
-    /// <summary>While the machine has nothing else to do: the first page finds it standing there.</summary>
-    internal void BuildAhead(StageRoom firstRoom)
-    {
-        if (IsBuiltForHero)
-            return;
-        Build();
-        room = firstRoom;
-        RoomIsReady();
-        LoadPictures(place!);
-        place!.Active = false;
-    }
-
-    /// <summary>Somebody may soon turn to a page with that room.</summary>
-    internal static void Load(StageRoom room)
-    {
-        var tiles = TilesOf(room.Skin);
-        foreach (string tile in (ReadOnlySpan<string>)[tiles.Wall, tiles.OtherWall, tiles.Block, tiles.OtherBlock, tiles.Skirting, tiles.Lip])
-            Pictures.Load(room.Skin.GetPicture(tile));
-        foreach (var (picture, _, _, _) in room.Things)
-            Pictures.Load(room.Skin.GetPicture(picture));
-    }
-
-    private static (string Wall, string OtherWall, string Block, string OtherBlock, string Skirting, string Lip) TilesOf(DungeonRoomSkin skin) =>
-        ($"tile/wall_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_b", $"tile/block_{skin.tileSet}_a", $"tile/block_{skin.tileSet}_b", "tile/skirting_" + skin.tileSet, skin.lip);
-
     private void Build()
     {
         (heroFolder, roomOfWalls, walls, newWalls) = (FolderOfHero, null, null, null);
@@ -60,7 +35,7 @@ public sealed partial class MenuStage
         AddTorch(-3.3f);
         AddTorch(3.9f);
         particles = new SceneObject("particles", place)
-            .Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots, Heroes = SortingLayers.Heroes, AreUnscaled = true });
+            .Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, AreUnscaled = true });
         soot = new SceneObject("soot", place) { LocalPosition = new Vector2(0f, 2f) }
             .Add(new ParticleSystem
             {
@@ -104,20 +79,11 @@ public sealed partial class MenuStage
         if (newWalls == null)
             return true;
         waitedForWalls += Clock.UnscaledDelta;
-        if (walls != null && waitedForWalls < Patience && Pictures.Progress < 1f && !ArePainted(newWalls))
+        if (walls != null && Pictures.Progress < 1f && waitedForWalls < Patience)
             return false;
         walls?.Destroy();
         (walls, newWalls) = (newWalls, null);
         return walls.Active = true;
-    }
-
-    private static bool ArePainted(SceneObject things)
-    {
-        var sprites = Lent<Sprite>.Take();
-        things.GetAllBelow(sprites, alsoInactive: true);
-        bool areReady = sprites.TrueForAll(static sprite => sprite.Picture is not { IsReady: false });
-        Lent<Sprite>.Return(sprites);
-        return areReady;
     }
 
     private static void LoadPictures(SceneObject things)
@@ -134,14 +100,14 @@ public sealed partial class MenuStage
     private SceneObject BuildWalls(StageRoom room)
     {
         var (skin, all) = (room.Skin, new SceneObject("walls", place));
-        var tiles = TilesOf(skin);
+        string set = skin.tileSet;
         for (int x = -7; x < 7; x++) // with large letters the view is low and broad
         {
             for (int y = 0; y < 4; y++)
-                Hang((x * 7 + y * 3 & 3) == 0 ? tiles.OtherWall : tiles.Wall, 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
-            Hang(tiles.Skirting, 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
-            Hang((x & 1) == 0 ? tiles.Block : tiles.OtherBlock, 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
-            Hang(tiles.Lip, 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
+                Hang((x * 7 + y * 3 & 3) == 0 ? $"tile/wall_{set}_b" : $"tile/wall_{set}_a", 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
+            Hang("tile/skirting_" + set, 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
+            Hang((x & 1) == 0 ? $"tile/block_{set}_a" : $"tile/block_{set}_b", 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
+            Hang(skin.lip, 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
         }
 
         for (int i = 0; i < room.Things.Length; i++)

@@ -28,13 +28,9 @@ public sealed class ScrollHint : CinderBehaviour
         bool hasPlace = canvasMenu.rightPanelScrollbar is { IsVisible: true, look.Object.ActiveInTree: true }
             && !canvasMenu.confirmButton.Object.Active && !canvasMenu.confirmButton_smallA.Object.Active;
         whole.Object.Active = hasPlace && player is { inputDevice: { IsTouchscreen: false, IsTvRemote: false } };
-        if (whole.Object.Active)
-            Write(player!);
-    }
-
-    private void Write(Player player)
-    {
-        var now = (player.inputDevice, canvasMenu.LeftPanelIsVisible, Language.Current.id);
+        if (!whole.Object.Active)
+            return;
+        var now = (player!.inputDevice, canvasMenu.LeftPanelIsVisible, Language.Current.id);
         if (shownFor == now)
             return;
         shownFor = now;
@@ -43,5 +39,5 @@ public sealed class ScrollHint : CinderBehaviour
         words.Text = GetString("COMMON_Scroll");
     }
 
-    internal static string Name(KeyCode key) => CanvasMenu.WrapStringWithKeyboardBrackets(key.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: true));
+    private static string Name(KeyCode key) => CanvasMenu.WrapStringWithKeyboardBrackets(key.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: true));
 }

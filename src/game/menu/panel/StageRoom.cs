@@ -47,7 +47,7 @@ public sealed record StageRoom(DungeonRoomSkin Skin, params (string Picture, flo
     public static StageRoom Of(DungeonRoomSkin skin) => new(skin, (skin.windows[0], 0.35f, 1.45f, 0.72f));
 
     /// <summary>All pages below a tab share one.</summary>
-    public static StageRoom Of(Category? page) => page == null ? Keep : page.ParentTabID switch
+    public static StageRoom Of(Category? page) => page?.ParentTabID switch
     {
         TabID.Options_Language => library,
         TabID.Options_Audio => organLoft,
@@ -59,7 +59,7 @@ public sealed record StageRoom(DungeonRoomSkin Skin, params (string Picture, flo
         TabID.Play2_CouchCoop => bridge,
         TabID.Play2_OnlineCoop => observatory,
         TabID.Notes_About or TabID.Notes_VersionNotes or TabID.Notes_Credits => chapel,
-        _ when page.ID is CategoryID.Blacksmith or CategoryID.Blacksmith_ForgeWeapon => smithy,
+        _ when page?.ID is CategoryID.Blacksmith or CategoryID.Blacksmith_ForgeWeapon => smithy,
         _ => Keep,
     };
 

@@ -18,19 +18,6 @@ public sealed class Action_EnterDungeonAsNewGame(GameSetupMode gameSetupMode, in
             + GetString("Play_SavedGameWillBeDeletedIfYouDie"),
         GameSetupMode.Singleplayer);
 
-    /// <summary>All runs begin as the usual kind; what he fights with is remembered.</summary>
-    public override PageCard[] Cards =>
-    [
-        Card("GameSetup_GameMode", GameMode.Get(GameModeID.ClassicEndless)!.Name, GameMode.Get(GameModeID.ClassicEndless)!.iconSprite),
-        Card("DifficultyMode_Difficulty", DifficultyMode.Get(DifficultyID.Feral)!.Name, Pictures.Get("ui/difficulty_feral")),
-        Card("Inventory_WeaponType", Weapon.Pair?.DefaultName ?? "", Weapon.Icon),
-    ];
-
-    public override string NoteBelowCards => GetString("GameSetup_ChosenInFirstRoom");
-
-    private static CharacterClass Weapon => game.account.lastUsedHumanPlayerInfos[0].CharacterClass;
-    private static PageCard Card(string stringID_legend, string name, Picture picture) => new(GetString(stringID_legend), name, picture);
-
     public override void ExecuteAction()
     {
         if (canvasMenu.CurrentInputDeviceIsTvRemote)

@@ -41,8 +41,6 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
                 .Replace("[x]", NumberFormatter.FormatNumber(totalPlayers));
             if (platform.AllowsKeyboardsInCouchCoop)
                 text.Append(Language.Current.singleSpace).Append(GetString("Play_CouchCoop_OrKeyboard"));
-            if (DevicesAreMissing)
-                text.Append(StringConsts.DoubleNewLine).Append(WhatIsMissing(betweenSentences: Language.Current.singleSpace).WrapAsOrangeWarning());
             InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
             return text.ToString();
         }
@@ -51,10 +49,6 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
     public override string ConfirmText =>
         IsMidRomp ? Title : finalAction?.ConfirmText ?? GetString("InputDeviceAssigner_AssignDevices") + Language.Current.threeDots;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_DPad);
-
-    /// <summary>The page says why. A saved run has no room for that, and says it when it is chosen.</summary>
-    public override bool DimConfirmButton => IsForNewGame && DevicesAreMissing && !canvasMenu.CurrentInputDeviceIsTvRemote;
-
     public override SoundEffectProfile? CustomConfirmSoundProfile =>
         totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : null;
 
@@ -86,8 +80,8 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
             AlertBox.ShowAlert_UnableToStart_StorageTypeHasChangedThisSession();
         else if (intention == InputDeviceAssignerIntention.EnterGameSetup && !app.fileSystem.HasRoomToCreateSavedGame)
             AlertBox.ShowAlert_UnableToCreateGame_FileLimitReached();
-        else if (DevicesAreMissing)
-            Alert.ShowSimpleAlert(GetString("Controller_InsufficientControllers"), WhatIsMissing(betweenSentences: StringConsts.DoubleNewLine));
+        else if (TotalDevices < totalPlayers)
+            SayThatDevicesAreMissing(game.TotalGamepadsInstantiated);
         else
             game.inputDeviceAssigner.BeginFlow(totalPlayers, intention, finalAction);
     }
@@ -95,11 +89,9 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
     /// <summary>Where keyboards may play on the couch, one hero can have it.</summary>
     private static int TotalDevices => game.TotalGamepadsInstantiated + (platform.AllowsKeyboardsInCouchCoop ? 1 : 0);
 
-    private bool DevicesAreMissing => TotalDevices < totalPlayers;
-
-    private string WhatIsMissing(string betweenSentences)
+    private void SayThatDevicesAreMissing(int gamepads)
     {
-        int gamepads = game.TotalGamepadsInstantiated, missing = totalPlayers - TotalDevices;
+        int missing = totalPlayers - TotalDevices;
         string there = Count(gamepads switch
         {
             0 when platform.AllowsKeyboardsInCouchCoop => "Controller_OnlyTheKeyboardIsThere",
@@ -114,7 +106,7 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
             (_, 1) => "Controller_PleaseConnect1MoreController",
             _ => "Controller_PleaseConnectXMoreControllers",
         }, missing);
-        return there + betweenSentences + wanted;
+        Alert.ShowSimpleAlert(GetString("Controller_InsufficientControllers"), there + StringConsts.DoubleNewLine + wanted);
 
         static string Count(string stringID, int count) => GetString(stringID).Replace("[x]", NumberFormatter.FormatNumber(count));
     }

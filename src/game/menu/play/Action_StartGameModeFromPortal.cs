@@ -15,17 +15,8 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
     public override bool ShowScrollbarIfNeeded => true;
     public override bool KeepsButtonPopUpMessages => true;
     public override string ConfirmText => GetString("COMMON_Start");
-    public override bool IsChosenFirst => true;
 
     public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_GameMode(gameMode);
-
-    public override bool OnlySaysWhyNot => WhyNot != null;
-
-    /// <summary>Online, the captain decides, and nobody goes alone.</summary>
-    private static string? WhyNot =>
-        !device.isOnline ? null
-        : game.activeHumanPlayers is [{ playerStruct: { } player }, ..] && !player.IsCaptainForGame(game.currentGameStruct) ? "GameMode_OnlyCaptainCanStartGameMode"
-        : game.currentGameStruct.TotalPlayers < 2 ? "HUD_PleaseWaitForAnotherPlayer" : null;
 
     public override void ExecuteAction()
     {
@@ -39,8 +30,10 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
     {
         if (game.activeHumanPlayers.Count == 0)
             return;
-        if (WhyNot is { } reason)
-            canvasMenu.ShowPopUpMessage(GetString(reason));
+        if (game.activeHumanPlayers[0].playerStruct is { } player && !player.IsCaptainForGame(game.currentGameStruct))
+            canvasMenu.ShowPopUpMessage(GetString("GameMode_OnlyCaptainCanStartGameMode"));
+        else if (game.currentGameStruct.TotalPlayers < 2)
+            canvasMenu.ShowPopUpMessage(GetString("HUD_PleaseWaitForAnotherPlayer"));
         else
             Others.Hear(Network.message_startGameModeFromPortal, new((ushort)gameMode.id));
     }

@@ -75,7 +75,6 @@ public sealed class Action_PromptToDeleteSingleSavedGame(File savedGameFile) : A
             new Action_DeleteSingleSavedGame(savedGameFile))
         {
             id = AlertID.DeleteSingleSavedGame,
-            isDangerous = true, // its key lies beside the one that goes on with the run
         }.ShowAlert();
     }
 }

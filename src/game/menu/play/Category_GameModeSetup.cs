@@ -20,9 +20,6 @@ public sealed class Category_GameModeSetup_GameMode : Category
     /// <summary>The next run begins the usual way.</summary>
     public override void HardReset() => isDirty = true;
 
-    protected override CategoryItem? ItemToBeginWith =>
-        items.Find(item => item.action is Action_StartGameModeFromPortal { GameModeID: var id } && id == gameModeID);
-
     protected override void CreateItems()
     {
         Add(GameMode.Get(GameModeID.KittenCollectathon), db.categoryItemGroup_specialModes);

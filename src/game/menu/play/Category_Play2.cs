@@ -7,10 +7,6 @@ public abstract class Category_Play2 : Category
     public override bool IsAMainPlayCategory => true;
     public override bool ShowsCloudSyncInfo => platform.ShowsCloudSyncInfoOnPlayCategories;
 
-    /// <summary>If a run waits, whoever opens the page mostly wants to go on with it.</summary>
-    protected override CategoryItem ItemToBeginWith =>
-        items.Find(static item => item.action is Action_ShowCanvasMenuWithCategory { DimConfirmButton: false }) ?? items[0];
-
     /// <summary>For the next run that begins on this device.</summary>
     protected void AddSeed(CategoryItemGroup group) => CreateCategoryItem(new Action_PromptPlayerToEditCustomString(
         game.gameSetup.customString_seed, "GameSetup_Seed", "GameSetup_EditSeed", "GameSetup_Seed", new Action_SetSeed()), group);
@@ -45,9 +41,6 @@ public sealed class Category_Play2_CouchCoop : Category_Play2
     public override CategoryID ID => CategoryID.Play2_CouchCoop;
     public override TabID ParentTabID => TabID.Play2_CouchCoop;
     public override string Name => GetString("Play_CouchCoop");
-
-    /// <summary>It says who could not play yet.</summary>
-    protected override int Source => game.TotalGamepadsInstantiated;
 
     protected override void CreateItems()
     {

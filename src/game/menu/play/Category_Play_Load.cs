@@ -79,29 +79,6 @@ public sealed class Category_Play_Load : Category
     public bool IsReading => IsForOnlineCoop ? db.gameState_retrievingOnlineCoopSavedGames.IsOnStack : reading != null;
     public override bool ShowLoadingSoul => IsReading;
 
-    /// <summary>Whether its list would hold any. Until long ones have been read, nobody is turned away.</summary>
-    public bool HasRunsOf(GameSetupMode mode)
-    {
-        if (app.fileSystem.SavedGameFiles.Count == 0)
-            return false;
-        bool wasReading = reading != null, isRead = ReadFiles();
-        isDirty |= wasReading && isRead; // the list waits for them
-        return !isRead || savedRuns.Values.Any(saved => saved.Run is not { } run || run.gameSetupMode == mode);
-    }
-
-    /// <summary>Which run stands first in its list, and since when it waits. Empty until it is known.</summary>
-    public string DescribeNewest(GameSetupMode mode) => FindNewest(mode) is not { CurrentDungeonRoomStruct: { } room } newest ? ""
-        : room.GetLocalisedRoomName(newest).WrapAsYellow() + StringConsts.NewLine + GetString("COMMON_Saved") + Language.Current.ColonAndSpace
-            + Language.Current.GetDateStringForGameStruct(App.UnixTimestampToDateTime(newest.timestamp_lastSaved));
-
-    /// <summary>Of those that can be played.</summary>
-    private GameStruct? FindNewest(GameSetupMode mode) => !ReadFiles() ? null
-        : savedRuns.Values.Where(saved => saved is { IsOfOtherVersion: false, Run: { } run } && run.gameSetupMode == mode).Select(static saved => saved.Run!)
-            .MaxBy(static run => run.timestamp_lastSaved);
-
-    protected override CategoryItem? ItemToBeginWith =>
-        !IsForOnlineCoop && FindNewest(GameSetupMode) is { } newest ? items.Find(item => item.action.GameStruct == newest) : null;
-
     /// <returns>False if somebody else reads them meanwhile: long runs take a while.</returns>
     private bool ReadFiles()
     {

@@ -66,7 +66,6 @@ public partial class CanvasMenuItem
                 tall.SetAsFolder();
             else
                 tall.SetForOnlineCoop(action);
-            Dim(action.DimConfirmButton);
             if (categoryItem is not { IsSelected: true })
                 tall.DimPersonIcon(); // it may have shone on another page
         }
@@ -97,7 +96,7 @@ public partial class CanvasMenuItem
                 inventoryItemIconObject.ShowItem(item);
             inventoryItemIconObject.Object.Active = action.ShowInventoryItemIcon;
             wornMark!.Object.Active = action.InventoryItemStruct is { IsEquipped: true };
-            Dim(action.ShowAsSoldOut);
+            SetAsSoldOut(action.ShowAsSoldOut);
             return action.ShowInventoryItemIcon ? TitleX_AfterItem : TitleX;
         }
         if (skillSpriteImage != null)

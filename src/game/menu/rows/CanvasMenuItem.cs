@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public partial class CanvasMenuItem : CinderBehaviour
 {
-    public const float DimmedAlpha = 0.4f;
+    public const float SoldOutAlpha = 0.4f;
     private const float CheckDuration = 0.2f; // seconds
 
     public CanvasMenuItemType type;
@@ -64,7 +64,7 @@ public partial class CanvasMenuItem : CinderBehaviour
     public virtual Action? GetAction() => categoryItem?.action;
 
     public void SetHeight(float desiredHeight) => Rect.Size = new Vector2(parentPanel.RowWidth, desiredHeight);
-    public void Dim(bool doDim) => canvasGroup.Alpha = doDim ? DimmedAlpha : 1f;
+    public void SetAsSoldOut(bool setAsSoldOut) => canvasGroup.Alpha = setAsSoldOut ? SoldOutAlpha : 1f;
 
     /// <summary>The menu has ticked its box.</summary>
     public void AnimateCheckmark()

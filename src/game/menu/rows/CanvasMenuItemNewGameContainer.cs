@@ -8,8 +8,6 @@ public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
     private static readonly Color color_newGamePersonIcon_dimmed = new(0.75f, 0.7f, 0.82f);
     private static readonly Color color_newGameContainerText_regular = Color.Hex("#a48fbb");
 
-    private static readonly string[] signs = ["portrait/cat_beast", "icon/task_couch_coop", "icon/folder", "icon/task_online_coop", "icon/online"];
-
     public UIText text_large = null!;
     private UIImage personIcon = null!;
     private AnchoredPositionLerper iconPositionLerper = null!;
@@ -25,7 +23,6 @@ public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
         lerper.timer.useUnscaledTime = true;
         var words = Widgets.Heading("words", whole, 20, UIAlign.MiddleLeft);
         words.Rect.Stretch(new UIEdges(104f, 22f, 0f, 0f));
-        Pictures.Load(signs); // those of the other tabs as well
         return whole.Object.Add(new CanvasMenuItemNewGameContainer { text_large = words, personIcon = icon, iconPositionLerper = lerper });
     }
 

@@ -17,7 +17,6 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
 
     private readonly List<UIImage> stones = [];
     private readonly UIImage[] portraits = new UIImage[TotalPortraits];
-    private readonly UIText[] text_levels = new UIText[TotalPortraits];
     private readonly UIText[] text_labels = new UIText[labels.Length];
     private readonly UIText[] text_values = new UIText[labels.Length];
     private UIText text_room = null!, text_roomNumber = null!, text_roomName = null!, text_gameSetupMode = null!;
@@ -42,10 +41,6 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
             container.portraits[i] = Widgets.Image("portrait", slot, null);
             container.portraits[i].Rect.Stretch(new UIEdges(5f));
             Widgets.Image("frame", slot, "ui/portrait_frame");
-            var plate = Widgets.Image("level", slot, "ui/level_plate").Rect;
-            plate.Place(new Vector2(0.5f, 0f), new Vector2(0f, -8f), new Vector2(46f, 22f));
-            container.text_levels[i] = Widgets.Heading("text", plate, 9);
-            container.text_levels[i].Rect.Stretch(new UIEdges(0f, 0f, 0f, 3f));
         }
 
         var facts = Widgets.Group("facts", whole, Vector2.One, Vector2.Zero, new Vector2(240f, MenuItemHeight));
@@ -166,7 +161,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
         }
 
         int room = run?.highestRoomNumberReached ?? 0;
-        text_room.WriteToFit(run == null ? "" : GetString(room == 0 ? "Room_HomeRoom" : "COMMON_Room").InCapitals(), 12, windowSize.X - 12f);
+        text_room.WriteToFit(run == null ? "" : GetString("COMMON_Room").InCapitals(), 12, windowSize.X - 12f);
         text_roomNumber.Object.Active = room != 0;
         text_roomNumber.Text = $"{room}";
         houseIcon.Object.Active = run != null && room == 0;
@@ -185,13 +180,10 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
             if (i >= count)
                 continue;
             slot.Get<UIRect>()!.Place(new Vector2(0f, 1f), new Vector2(178f + step * i, -67f), new Vector2(step - Gap));
-            if (players!.At(i).Value.CreatureStruct is not { } hero)
-            {
+            if (players!.At(i).Value.CreatureStruct is { } hero)
+                portraits[i].Picture = CreatureBodyProfile.Get(hero.creatureBodyID)?.squarePortrait;
+            else
                 Log.Warn("WARNING: CanvasMenuItemSavedGameContainer.SetLabelsAndValues: creatureStruct is null");
-                continue;
-            }
-            portraits[i].Picture = CreatureBodyProfile.Get(hero.creatureBodyID)?.squarePortrait;
-            text_levels[i].Text = GetString("HUD_LvlNumber").Replace("[number]", $"{hero.level}", StringComparison.Ordinal);
         }
     }
 }

@@ -5,7 +5,6 @@ public sealed class Tab : CinderBehaviour
 {
     public const float DefaultWidth = 80f;
     public const int DefaultFontSize = 14;
-    private const float WidthWithoutName = 50f, NarrowestWithName = 58f;
     public const float Height = 64f;
 
     // Units that a resting tab is lower at its top, and shorter at its foot.
@@ -20,8 +19,6 @@ public sealed class Tab : CinderBehaviour
     private static readonly Color restingImage = new(0.82f, 0.76f, 0.9f);
 
     private TabProfile? profile;
-    private TabFit fit;
-    private float air; // beside its name
     private float usualWidth = DefaultWidth, widthOfName;
     private UIRect rectTransform = null!;
     private UIImage image = null!;
@@ -63,29 +60,11 @@ public sealed class Tab : CinderBehaviour
     public bool IsBrightAndFocused => brightAndFocusedContainer.Object.Active;
     public bool ActiveContainerIsActive => activeContainer.Object.Active;
 
-    /// <summary>Its name, and the thicker edge.</summary>
-    public float WidthWhileLit => MathF.Max(NarrowestWithName, widthOfName + BesideLitName);
-
-    public bool HasName => fit != TabFit.WithoutName || ActiveContainerIsActive;
-
-    /// <summary>How much room it has among the others.</summary>
-    /// <param name="newFit">What that is enough for.</param>
-    /// <param name="newAir">Units that are left over.</param>
-    public void FitInto(TabFit newFit, float newAir = 0f)
-    {
-        (fit, air) = (newFit, newAir);
-        Widen();
-    }
-
     private void Widen()
     {
-        bool hasName = HasName;
-        text.Object.Active = hasName;
-        float width = (ActiveContainerIsActive ? WidthWhileLit : MathF.Max(NarrowestWithName, widthOfName + BesideName)) + air;
-        rectTransform.Width = !hasName ? WidthWithoutName : fit == TabFit.Usual ? MathF.Max(usualWidth, width) : width;
+        rectTransform.Width = MathF.Max(usualWidth, widthOfName + (ActiveContainerIsActive ? BesideLitName : BesideName));
         text.Rect.AnchoredPosition = new Vector2(0f, ActiveContainerIsActive ? BelowName : BelowRestingName);
-        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -13f : -20f),
-            new Vector2(ActiveContainerIsActive || !hasName ? 26f : 21f));
+        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : -13f), new Vector2(ActiveContainerIsActive ? 26f : 21f));
     }
 
     public bool InputIsInsideTab(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);
@@ -126,16 +105,4 @@ public sealed class Tab : CinderBehaviour
         else
             scaler.ResetScale();
     }
-}
-
-/// <summary>What a tab has room for.</summary>
-public enum TabFit : byte
-{
-    Usual,
-
-    /// <summary>No air beside its name.</summary>
-    Close,
-
-    /// <summary>Its picture; only the lit one has a name.</summary>
-    WithoutName,
 }

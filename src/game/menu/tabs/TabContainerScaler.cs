@@ -1,9 +1,6 @@
 namespace Cindervale;
 
-/// <summary>
-/// Makes a long row of tabs end where it must, together with the buttons that turn them: first they come closer to each other, then they get smaller, and
-/// before their names get too small, it leaves them out.
-/// </summary>
+/// <summary>Makes a long row of tabs smaller until it ends where it must, together with the buttons that turn them.</summary>
 public sealed class TabContainerScaler : CinderBehaviour
 {
     private const float Step = 0.02f;
@@ -14,59 +11,19 @@ public sealed class TabContainerScaler : CinderBehaviour
 
     public void ScaleTabsAsNeeded()
     {
-        const float SmallestWithNames = 0.88f;
         if (!Object.ActiveInTree || canvasMenu.currentTabs.Count == 0)
             return;
-        canvasMenu.ShortenTabKey(false);
-        if (FitTabs(TabFit.Usual) == 1f)
-            return;
-        foreach (bool isShort in (ReadOnlySpan<bool>)[false, true])
-        {
-            canvasMenu.ShortenTabKey(isShort);
-            float scale = FitTabs(TabFit.Close);
-            if (scale == 1f)
-                ShareRoomThatIsLeft();
-            if (scale >= SmallestWithNames)
-                return;
-        }
-
-        canvasMenu.ShortenTabKey(false);
-        FitTabs(TabFit.WithoutName);
-    }
-
-    private float FitTabs(TabFit fit)
-    {
-        float lit = 0f, widest = 0f;
-        foreach (var tab in canvasMenu.currentTabs)
-        {
-            tab.FitInto(fit);
-            lit = tab.ActiveContainerIsActive ? tab.WidthWhileLit : lit;
-            widest = MathF.Max(widest, tab.WidthWhileLit);
-        }
-
-        // Where only the lit one has a name, there must be room for the longest.
-        float missing = fit == TabFit.WithoutName && lit > 0f ? (widest - lit) * canvasMenu.canvas.PixelsPerUnit : 0f;
         float scale = 1f;
         Object.LocalScale = Vector2.One;
         Object.Get<UIRect>()!.LayoutNow();
-        while (PixelsLeft < missing * scale && scale >= Smallest)
+        while (ReachesTooFar && scale >= Smallest)
         {
             scale -= Step;
             Object.LocalScale = new Vector2(scale);
         }
-
-        return scale;
     }
 
-    private void ShareRoomThatIsLeft()
-    {
-        float air = MathF.Floor(PixelsLeft / canvasMenu.canvas.PixelsPerUnit / canvasMenu.currentTabs.Count);
-        foreach (var tab in canvasMenu.currentTabs)
-            tab.FitInto(TabFit.Close, air);
-    }
-
-    /// <summary>Behind the last tab and what stands there; below 0 if they reach too far.</summary>
-    private float PixelsLeft
+    private bool ReachesTooFar
     {
         get
         {
@@ -74,8 +31,7 @@ public sealed class TabContainerScaler : CinderBehaviour
             float endOfTabs = topRightCornerForChecking.ToPixel(Vector2.One).X, endOfHint = canvasMenu.EndOfScreen;
             if (canvasMenu.achievementProgressBar.Object.Active)
                 endOfTabs = endOfHint = MathF.Min(endOfTabs, canvasMenu.achievementProgressBar.panelRect.PixelBox.Min.X);
-            float left = endOfTabs - lastTab.ToPixel(Vector2.One).X;
-            return hint.Object.Active ? MathF.Min(left, endOfHint - hint.ToPixel(Vector2.One).X) : left;
+            return lastTab.ToPixel(Vector2.One).X > endOfTabs || hint.Object.Active && hint.ToPixel(Vector2.One).X > endOfHint;
         }
     }
 }

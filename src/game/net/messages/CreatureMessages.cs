@@ -33,12 +33,6 @@ internal static class CreatureMessages
     /// </summary>
     public static void MoveTo(this CreatureBody body, Vector2 position)
     {
-        if (body.LeavesPicture) // whoever leads him now has never heard of it, or he would say nothing: else he would be gone for ever here
-        {
-            body.ComeDownAt(position);
-            return;
-        }
-
         body.BeMovedTo(position);
         body.requests.jump_receivedFromNetwork_worldPosition = position;
     }
@@ -118,72 +112,17 @@ public sealed class NetworkMessage_SetShieldState : NetworkMessage<NetworkShield
 
 public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<NetworkStruct_NetID_Byte_Vector2>
 {
-    private const byte Start = 1;
+    public const byte Start = 1;
     public const byte Stop = 2;
-    public const byte Struck = 3; // by a shot, or with his own weight; whoever swings goes dark by himself
-    private const byte StartAnswer = 4; // nothing will stop it
-    public const byte Stopped = 5; // by a hit
-    public const byte LostBalance = 6; // after a blow in vain
-
-    // One of the great begins, in another way than the plain one: two for each, and with the second, nothing will stop it.
-    private const byte StartInOtherWay = 8;
-
-    public const byte StepsIn = 16; // it is his duel now: he roars at the hero
-
-    public const byte Gathers = 17; // he rises with a roar that throws heroes back
-
-    public const byte LeavesPicture = 18; // he looks on from far away, until it is his turn
-    public const byte ComesDown = 19; // then, there
-
-    private const byte OutOfBreath = 20; // from here on, for tenths of a second
-
-    // From here on, hundredths of a second until the blow.
-    private const byte Coming = 64;
-    private const byte Held = 128;
-
-    internal static byte Begin(WayOfTheGreat way, bool isSure) =>
-        way == WayOfTheGreat.Plain ? isSure ? StartAnswer : Start : (byte)(StartInOtherWay + 2 * ((byte)way - 1) + (isSure ? 1 : 0));
-
-    public static byte BlowIn(float seconds, bool isHeld) => (byte)((isHeld ? Held : Coming) + MathF.Round(MathF.Min(seconds * 100f, Held - Coming - 1f)));
-
-    public static byte BreathesFor(float seconds) => (byte)(OutOfBreath + MathF.Round(MathF.Min(seconds * 10f, Coming - OutOfBreath - 1f)));
 
     protected override void Apply(NetworkStruct_NetID_Byte_Vector2 it, GameStruct run)
     {
         if (run.BodyOf(it.A) is not { } body)
             return;
-        if (it.B is LeavesPicture or ComesDown)
-        {
-            body.creature!.ai.HearOfDuel(looksOn: it.B == LeavesPicture, stepsIn: false);
-            if (it.B == LeavesPicture)
-                body.LeavePicture();
-            else
-                body.ComeDownAt(it.C);
-            return;
-        }
-
-        if (it.B is Start or StartAnswer)
-            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B == StartAnswer);
-        else if (it.B is >= StartInOtherWay and < StepsIn)
-            body.creature!.ai.StartTell(sendNetworkMessage: false, isSure: it.B % 2 != 0, (WayOfTheGreat)Math.Min((it.B - StartInOtherWay) / 2 + 1, (int)WayOfTheGreat.Feat));
+        if (it.B == Start)
+            body.creature!.ai.StartTell(sendNetworkMessage: false);
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
-        else if (it.B == Struck && body.IsBoulder)
-            body.ShakeFloor();
-        else if (it.B == Struck)
-            body.creature!.ai.GoDark();
-        else if (it.B == Stopped)
-            body.creature!.BeStoppedElsewhere();
-        else if (it.B == LostBalance)
-            body.creature!.ai.LoseBalance();
-        else if (it.B == StepsIn)
-            body.creature!.ai.HearOfDuel(looksOn: false, stepsIn: true);
-        else if (it.B == Gathers)
-            body.motion.RoarIn(0f);
-        else if (it.B >= Coming)
-            body.creature!.ai.ExpectBlow(it.B % Coming / 100f, isHeld: it.B >= Held);
-        else if (it.B >= OutOfBreath)
-            body.creature!.ai.Pant((it.B - OutOfBreath) / 10f);
         body.MoveTo(it.C);
     }
 }
@@ -207,7 +146,7 @@ public sealed class NetworkMessage_MakeCreatureExclaim : NetworkMessage<NetworkS
         var direction = (Direction)it.B;
         body.MoveTo(it.C);
         body.FlipTowardsPositionX(it.C.X + (direction == Direction.East ? 2f : direction == Direction.West ? -2f : 0f));
-        body.Exclaim(direction, hops: !body.motion.IsYetToEnter);
+        body.Exclaim(direction);
     }
 }
 
@@ -226,7 +165,7 @@ public sealed class NetworkMessage_SetCreatureRotationAndAngularVelocity : Netwo
 {
     protected override void Apply(NetworkStruct_NetID_Float_Float_Vector2_Vector2 it, GameStruct run)
     {
-        if (run.BodyOf(it.A) is not { } body)
+        if (run.BodyOf(it.A) is not { } body || !body.MayBeMoved())
             return;
         var rigidbody = body.thisRigidbody;
         body.MoveTo(it.E);

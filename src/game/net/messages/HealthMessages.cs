@@ -17,8 +17,6 @@ public sealed class NetworkMessage_DealDamageToCreature : NetworkMessage<Network
     {
         record.CurrentHealth = newHealth;
         record.UpdateEliteHealthbarIfNeeded();
-        if (newHealth > 0 && record.creature is { body: { } body } && body.Exists())
-            body.BreakIfNeeded(from: null);
     }
 }
 

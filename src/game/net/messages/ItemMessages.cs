@@ -47,19 +47,15 @@ public sealed class NetworkMessage_ThrowTemporaryItem : NetworkMessage<NetworkSt
 
         var throwEvent = (TemporaryItemThrowEvent)it.C;
         var item = run.BodyOf(it.A)?.creature!.instantiatedTemporaryItem;
-        bool strikes = false;
         if (item.Exists())
         {
             var body = record.creature!.body!;
-            strikes = body.WaitsForKeyToFly && body.HasFoeAtHand;
             body.online_frameNumber_messageReceivedToThrowKey = Clock.FrameNumber;
             item.CreateGibAndThrowGib(body, throwEvent);
         }
 
         key.beingHeldByCreatureNetID = record.holdingImportantGibNetID = NetID.zero;
         record.UnassignTemporaryItem(throwEvent.ShouldShowMainItem());
-        if (strikes)
-            record.creature!.body!.attackAgain = true;
         if (item.Exists() || key.gib.Exists())
             return;
         key.position = record.CurrentBodyWorldPosition.PlusY(0.5f); // his hands were not seen here yet

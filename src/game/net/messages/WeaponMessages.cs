@@ -13,7 +13,7 @@ public sealed class NetworkMessage_MakeCreatureDoKatanaTeleport : NetworkMessage
 
 public sealed class NetworkMessage_MakeBoomerangAboutFace : NetworkMessage<NetworkStruct<NetID>>
 {
-    protected override void Apply(NetworkStruct<NetID> it, GameStruct run) => BoomerangOf(it.A, run)?.HurryBack();
+    protected override void Apply(NetworkStruct<NetID> it, GameStruct run) => BoomerangOf(it.A, run)?.MakeBoomerangAboutFace();
 
     /// <summary>The first that somebody has in the air.</summary>
     internal static Projectile_Boomerang? BoomerangOf(NetID thrower, GameStruct run)
@@ -44,19 +44,13 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
     protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
     {
         if (run.BodyOf(it.B)?.creature is not { } target ||
-            NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run) is not { ProjectileStruct: { } record } boomerang)
+            NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run) is not { ProjectileStruct: { } record, boomerangTrack: { } track })
         {
             return;
         }
 
-        if (it.A == it.B) // back to whoever has thrown it
-        {
-            boomerang.MakeBoomerangAboutFace();
-            return;
-        }
-
-        record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget;
-        boomerang.boomerangTrack.SetNewTargetCreature(target);
+        record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget; // here, where less may be seen, it may have turned around
+        track.SetNewTargetCreature(target);
     }
 }
 

@@ -23,7 +23,6 @@ public sealed class Action_PendingLeaderboardEntries_PromptToDelete : Action
         new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_PendingLeaderboardEntries_Delete())
         {
             id = AlertID.DeletePendingLeaderboardEntries,
-            isDangerous = true,
         }.ShowAlert();
     }
 }

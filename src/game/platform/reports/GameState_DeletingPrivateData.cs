@@ -101,7 +101,6 @@ public sealed class Action_Privacy_PromptToDeleteData : Action
         new Alert(RightPanelTitle, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_Privacy_SubmitDeleteDataRequest())
         {
             id = AlertID.Privacy_DeleteData,
-            isDangerous = true,
             extraPaddingLines = 1,
         }.ShowAlert();
     }

@@ -78,7 +78,6 @@ public sealed class Action_MobileCloud_DeleteAllData_Prompt : Action
             new Alert(GetString("Privacy_DeleteData"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_MobileCloud_DeleteAllData())
             {
                 id = AlertID.CloudSync_DeleteAllData,
-                isDangerous = true,
             }.ShowAlert();
             return;
         }

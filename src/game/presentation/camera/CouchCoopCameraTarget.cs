@@ -6,9 +6,6 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
     [Own] public bool isRepositioningForChestUI;
     [Own] public bool isRepositioningForPedestalUI;
 
-    /// <summary>Up to there one reads, in the room. Null if all of it can be seen anyway.</summary>
-    public float? TopOfPanels { get; private set; }
-
     public CouchCoopCameraTarget() => Enabled = false;
 
     // After the bodies and before the camera.
@@ -24,7 +21,6 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
         }
 
         Box? all = null;
-        TopOfPanels = null;
         bool isReading = false;
         foreach (var player in game.activeHumanPlayers)
         {
@@ -34,27 +30,21 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
                 return;
             }
 
-            var place = new Vector2(body.CenterPointPosition.X, body.eyePoint.Position.Y) + player.inView.Aside;
+            var place = new Vector2(body.CenterPointPosition.X, body.eyePoint.Position.Y);
             Add(place);
             // Once it has made room for a panel, it stays until that has been read.
             if (player.hud?.ModifierUIForChest?.TopInRoom is not { } top || !isRepositioningForChestUI && Camera.Main!.ToPixel(top).Y <= Screen.Size.Y)
                 continue;
-            AddPanel(top);
+            Add(top);
             isReading = true;
         }
 
         isRepositioningForChestUI = isReading;
         isRepositioningForPedestalUI = game.offeringPopup.TopInRoom is { } end && (isRepositioningForPedestalUI || Camera.Main!.ToPixel(end).Y > Screen.Size.Y);
         if (isRepositioningForPedestalUI)
-            AddPanel(game.offeringPopup.TopInRoom!.Value);
+            Add(game.offeringPopup.TopInRoom!.Value);
         if (all is { } area)
             MoveTo(area.Centre);
-
-        void AddPanel(Vector2 top)
-        {
-            Add(top);
-            TopOfPanels = MathF.Max(TopOfPanels ?? top.Y, top.Y);
-        }
 
         void Add(Vector2 place)
         {
@@ -63,14 +53,7 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
         }
     }
 
-    private void MoveTo(Vector2 middle)
-    {
-        var place = AboveDisplays(middle);
-        Object.Position = new Vector2(MathF.Round(place.X, 3), MathF.Round(place.Y, 3));
-    }
-
-    /// <summary>Where a camera has to look, so that something is seen in the middle of what the displays leave free.</summary>
-    public static Vector2 AboveDisplays(Vector2 place) => place.PlusY(HeightUnderDisplays * -0.5f);
+    private void MoveTo(Vector2 middle) => Object.Position = new Vector2(MathF.Round(middle.X, 3), MathF.Round(middle.Y - HeightUnderDisplays * 0.5f, 3));
 
     /// <summary>The displays stand at the bottom of the screen: the middle of what is left is higher.</summary>
     private static float HeightUnderDisplays => game.GetFirstActiveHumanPlayer()?.hud is HUD_Singleplayer { IsForCouchCoop: true } display

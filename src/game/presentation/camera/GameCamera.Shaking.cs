@@ -8,7 +8,6 @@ public sealed partial class GameCamera
     private readonly Timer shakeTimer = new();
     private bool shake, shakeEffect_chromaticAberration, shakeEffect_zoomIn;
     private ShakeAmount shakeAmount;
-    private float shakeStrength = 1f; // from 0 to 1
 
     private bool shakingConstantly;
     private Vector2 origPositionForShakingConstantly;
@@ -17,9 +16,8 @@ public sealed partial class GameCamera
     private static (float SideToSide, float Rotation) MostOf(ShakeAmount amount) => amount == ShakeAmount.Regular ? (0.1f, 0.7f) : (0.2f, 2.45f);
 
     /// <summary>One that comes on top of another makes it last longer, but not wilder.</summary>
-    public void Shake(bool applyChromaticAberration, bool zoomIn, ShakeAmount newShakeAmount = ShakeAmount.Regular, bool doDeathEffect = false, float strength = 1f)
+    public void Shake(bool applyChromaticAberration, bool zoomIn, ShakeAmount newShakeAmount = ShakeAmount.Regular, bool doDeathEffect = false)
     {
-        shakeStrength = shake ? MathF.Max(shakeStrength, strength) : strength;
         if (!shake)
             (shakeEffect_chromaticAberration, shakeEffect_zoomIn, shakeAmount) = (applyChromaticAberration, zoomIn, newShakeAmount);
         shake = true;
@@ -39,7 +37,7 @@ public sealed partial class GameCamera
     {
         if (!shake && !shakingConstantly)
             return;
-        float done = shakingConstantly ? 0.5f : shakeTimer.IsDone ? 1f : 1f - shakeStrength * (1f - shakeTimer.PercentageDoneSmoothStep);
+        float done = shakingConstantly ? 0.5f : shakeTimer.IsDone ? 1f : shakeTimer.PercentageDoneSmoothStep;
         var (sideToSide, rotation) = MostOf(shakeAmount);
         sideToSide *= 1f - done;
         rotation *= 1f - done;
@@ -51,7 +49,7 @@ public sealed partial class GameCamera
         if (shakeEffect_chromaticAberration)
             ScreenEffects.Fringe.Strength = ChromaticMaxIntensity * (1f - done);
         if (shakeEffect_zoomIn)
-            engineCamera.Size = UsualSize - CloserWhenHit * (1f - done);
+            engineCamera.Size = DefaultSize - CloserWhenHit * (1f - done);
         if (!shakingConstantly && shakeTimer.IsDone)
             ResetShakeStuff();
     }

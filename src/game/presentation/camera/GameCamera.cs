@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class GameCamera : CinderBehaviour
 {
-    private const float Speed = 10f; // part of the way that is left, for each second, twice: it sets out as softly as it arrives
+    private const float Speed = 5f; // part of the way that is left, for each second
     private const float SpeedWithChest = 0.75f; // slower, so that a panel which opens does not jerk the room aside
 
     [Own] public Camera engineCamera = null!;
@@ -17,16 +17,13 @@ public sealed partial class GameCamera : CinderBehaviour
     [Own] public Creature? targetCreature;
     [Own] public Vector2 targetPosition;
 
-    private Vector2 comesTo; // on its way to what it follows
-
     /// <summary>While anybody is in this list, the camera follows nobody. Whoever enters twice leaves twice.</summary>
     [Own] public readonly List<SceneObject> objectsPreventingMovement = [];
 
     public override void OnCreated()
     {
-        engineCamera = Object.Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask, LastOfScenery = SortingLayers.Block });
+        engineCamera = Object.Add(new Camera { Background = Color.Hex("#0c0814"), LayerMask = ~(uint)Layer.UI_Bitmask });
         Camera.Main = engineCamera;
-        MakeBeside();
         HardReset();
     }
 
@@ -45,30 +42,11 @@ public sealed partial class GameCamera : CinderBehaviour
 
     public void WarpToTarget()
     {
-        if (!target.Exists())
-            return;
-        ForgetParting();
-        WarpToPosition(target.Position);
-        targetPosition = Position;
-        ForgetFight();
-        targetCreature?.player?.inView.Floor = Position.Y;
-        leanCell = new Vector2(float.NaN); // perhaps in another room
-        bool followsHeroes = game.dungeonRoom.IsReady && (targetCreature != null || IsTargetingCouchCoopCameraTarget);
-        closeness = followsHeroes ? Closeness(game.dungeonRoom) : 1f;
-        engineCamera.Lean = leansTo = FindLean();
-        if (mode != GameCameraMode.Default || !followsHeroes)
-            return;
-        SetCameraSize(UsualSize);
-        if (IsTargetingCouchCoopCameraTarget)
-            WarpToHeroes();
+        if (target.Exists())
+            WarpToPosition(target.Position);
     }
 
-    public void WarpToPosition(Vector2 position)
-    {
-        SetTransformPosition(position);
-        comesTo = Position;
-        followed = Position.X;
-    }
+    public void WarpToPosition(Vector2 position) => SetTransformPosition(position);
 
     /// <summary>A scene leads it from where it is.</summary>
     public void BeginCutscene() => (mode, origPositionForShakingConstantly) = (GameCameraMode.Cutscene, Position);
@@ -76,7 +54,7 @@ public sealed partial class GameCamera : CinderBehaviour
     /// <summary>For scenes that move the camera; nothing else does meanwhile.</summary>
     public void LerpCameraPosition(Vector2 positionA, Vector2 positionB, float percentageDone)
     {
-        WarpToPosition(Vector2.Lerp(positionA, positionB, Math.Clamp(percentageDone, 0f, 1f)));
+        SetTransformPosition(Vector2.Lerp(positionA, positionB, Math.Clamp(percentageDone, 0f, 1f)));
         origPositionForShakingConstantly = Position;
     }
 
@@ -90,27 +68,19 @@ public sealed partial class GameCamera : CinderBehaviour
     // After everybody has moved.
     public override void Late()
     {
-        if (Clock.Scale <= 0f)
+        bool isPaused = Clock.Scale <= 0f;
+        if (isPaused && game.GameState is not { AllowCameraMovementDuringPause: true })
             return;
 
-        float delta = Clock.Delta;
-        MakeWhole();
+        float delta = isPaused ? Clock.UnscaledDelta : Clock.Delta;
         var position = mode == GameCameraMode.Cutscene ? RestingPointOfCutscene : Follow(delta);
-        var calm = position;
         Shake(ref position);
         bool mayMove = mode == GameCameraMode.Cutscene
             ? shakingConstantly || shakeAmount == ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene
             : objectsPreventingMovement.Count == 0;
         if (mayMove)
             SetTransformPosition(position);
-        else
-            comesTo = Position;
-        engineCamera.Lean -= held;
-        Lean(delta, calm);
         Zoom();
-        Hold((mayMove ? calm : Position) + engineCamera.Lean, delta);
-        Part(delta);
-        (engineCamera.WidthOfLines, engineCamera.SizeOfFigures) = (beside.WidthOfLines, beside.SizeOfFigures) = (Distance, SizeOfFigures);
     }
 
     private Vector2 RestingPointOfCutscene =>
@@ -124,30 +94,23 @@ public sealed partial class GameCamera : CinderBehaviour
             SetTarget(body.centerPoint, chooser);
         }
 
-        if (mode == GameCameraMode.UsingQuasiModalCanvas && target.Exists())
-            targetPosition = db.gameState_usingQuasiModalCanvas.CreatureCentre - engineCamera.Lean;
-        else if (target.Exists())
-            targetPosition = targetCreature is { player.inView: { } view, body: { } hero } && hero.Exists() ? view.WithoutLeaps(hero, target.Position) : target.Position;
+        if (target.Exists())
+            targetPosition = mode == GameCameraMode.UsingQuasiModalCanvas ? db.gameState_usingQuasiModalCanvas.CreatureCentre : target.Position;
 
         float speed = Speed;
         if (IsTargetingCouchCoopCameraTarget)
         {
             if (game.couchCoopCameraTarget is { isRepositioningForChestUI: true } or { isRepositioningForPedestalUI: true })
                 speed *= SpeedWithChest;
-            LookAtHeroes(delta);
             FitPlayers(delta);
         }
 
-        float part = Math.Clamp(delta * speed, 0f, 1f);
-        comesTo = Vector2.Lerp(comesTo, targetPosition, part);
-        return Vector2.Lerp(Position, comesTo, part);
+        return Vector2.Lerp(Position, targetPosition, Math.Clamp(delta * speed, 0f, 1f));
     }
 
     /// <summary>As it is when the game starts.</summary>
     public void HardReset()
     {
-        closeness = 1f;
-        ForgetFight();
         ResetSizeAndMode();
         shakingConstantly = false;
         ScreenEffects.Fringe.Strength = 0f;
@@ -155,7 +118,6 @@ public sealed partial class GameCamera : CinderBehaviour
         ScreenEffects.Grain.IsOn = true;
         objectsPreventingMovement.Clear();
         SetTargetPosition(Vector2.Zero);
-        engineCamera.Lean = leansTo = Vector2.Zero;
     }
 
     /// <summary>Where something in the world lies on the interface, in its units.</summary>

@@ -13,7 +13,7 @@ public static class Flames
             if (!socket.StartsWith("at-flame", StringComparison.Ordinal))
                 continue;
             var at = place / 100f;
-            var shine = Lights.AddShineOfFire(thing, at + new Vector2(0f, 0.25f * size), glow, (tint ?? Color.Hex("#ff6a2c")).WithAlpha(0.42f), layer, order - 1);
+            var shine = Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, (tint ?? Color.Hex("#ff6a2c")).WithAlpha(0.55f), layer, order - 1);
             shine.Object.Add(new Flicker { Brightness = 0.2f });
             var flame = thing.AddPicture("fx/flame", at, layer, order);
             flame.Object.LocalScale = new Vector2(size);

@@ -9,9 +9,6 @@ public sealed partial class Game
     /// <summary>Bursts of particles by the names of their moments and recipes.</summary>
     public SharedParticles particles = null!;
 
-    internal ContactShapes contacts = null!;
-    internal FlightTrails flightTrails = null!;
-
     /// <summary>Whatever stands in the world and not over it.</summary>
     internal void BuildWorld()
     {
@@ -24,9 +21,7 @@ public sealed partial class Game
         speechPlayer = new SceneObject("Speech").Add<SpeechPlayer>();
         musicPlayer = new SceneObject("Music").Add<MusicPlayer>();
         musicPlayer.Object.Add<AmbiencePlayer>();
-        particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, Foremost = SortingLayers.Shots, Heroes = SortingLayers.Heroes });
-        contacts = new SceneObject("Contacts").Add<ContactShapes>();
-        flightTrails = new SceneObject("FlightTrails").Add<FlightTrails>();
+        particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });
     }
 
     /// <summary>Who stands in a puddle splashes instead.</summary>

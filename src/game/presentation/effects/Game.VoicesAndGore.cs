@@ -3,7 +3,7 @@ namespace Cindervale;
 public sealed partial class Game
 {
     /// <param name="pitch">Deep for what is heavy.</param>
-    public void PlayGoreSound_OnHit(float pitch, float loudness = 1f) => soundEffectPlayer.PlaySoundEffect(db.goreSounds_punch, pitch, loudness);
+    public void PlayGoreSound_OnHit(float pitch) => db.goreSounds_punch.PlaySoundEffect(pitch);
 
     public void PlayGoreSound_OnCrit()
     {

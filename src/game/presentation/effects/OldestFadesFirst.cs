@@ -1,14 +1,9 @@
-using System.Runtime.InteropServices;
-
 namespace Cindervale;
 
 /// <summary>Keeps the number of things in sight within a limit that the player has set: whatever has been seen for the longest time makes room.</summary>
 public sealed class OldestFadesFirst<T>(Func<int> limit, Action<T> beginFading) where T : class
 {
     private readonly List<T> visible = []; // the oldest first
-
-    /// <summary>Without those that are fading already.</summary>
-    public ReadOnlySpan<T> Visible => CollectionsMarshal.AsSpan(visible);
 
     public void OnBecameVisible(T thing)
     {
@@ -23,18 +18,16 @@ public sealed class OldestFadesFirst<T>(Func<int> limit, Action<T> beginFading) 
     public void KeepLimit()
     {
         while (visible.Count > limit())
-            Fade(visible[0]);
-    }
-
-    public void Fade(T thing)
-    {
-        visible.Remove(thing);
-        beginFading(thing);
+        {
+            var oldest = visible[0];
+            visible.RemoveAt(0);
+            beginFading(oldest);
+        }
     }
 }
 
 public sealed partial class Game
 {
     public readonly OldestFadesFirst<Decal> decalFader = new(static () => app.options.decalLimit.IntAmount, static decal => decal.BeginFadingOut());
-    public readonly OldestFadesFirst<GibFade> debrisFader = new(static () => app.options.debrisLimit.IntAmount, static gib => gib.BeginFadingOut());
+    public readonly OldestFadesFirst<GibFade> debrisFader = new(static () => app.options.debrisLimit.IntAmount, static gib => gib.Begin());
 }

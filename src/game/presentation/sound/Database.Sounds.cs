@@ -7,11 +7,6 @@ public partial class Database
     public readonly SoundEffectProfile deathstrikeSound = new("deathstrike");
     public readonly SoundEffectProfile deathstrikeSounds_whispers = new("whisper");
     public readonly SoundEffectProfile playerReceiveDamageSoundProfile = new("hero_hurt");
-    public readonly SoundEffectProfile foeFallsSound = new("foe_falls");
-    public readonly SoundEffectProfile lastFoeFallsSound = new("last_foe_falls");
-    public readonly SoundEffectProfile eliteFallsSound = new("elite_falls");
-    public readonly SoundEffectProfile standardFallsSound = new("standard_falls");
-    public readonly SoundEffectProfile bossFallsSound = new("boss_falls");
     public readonly SoundEffectProfile electricityHitSoundProfile = new("electric_hit");
     public readonly SoundEffectProfile lightningCastSoundProfile = new("lightning_cast");
     public readonly SoundEffectProfile meleeWeaponHitBlockSoundProfile = new("weapon_on_stone");

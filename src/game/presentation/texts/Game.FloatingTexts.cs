@@ -4,7 +4,7 @@ public sealed partial class Game
 {
     public FloatingTextFactory floatingTextFactory = null!;
 
-    private readonly Dictionary<uint, string> floatingNumbers = new(capacity: 500); // by amount, and sign
+    private readonly Dictionary<(char Sign, uint Amount), string> floatingNumbers = [];
 
     /// <summary>A word that pops out of the world and fades.</summary>
     /// <param name="at">In the world.</param>
@@ -13,34 +13,19 @@ public sealed partial class Game
     public void ShowFloatingText(Vector2 at, string profile, string text) => floatingTextFactory.CreateFloatingText(at, FloatingTextProfile.all[profile], text);
 
     /// <summary>"-12", "+3": fights show many of these, so their texts are kept.</summary>
-    /// <param name="at">In the world.</param>
-    /// <param name="profile">A name in <see cref="FloatingTextProfile.all"/>.</param>
-    /// <param name="sign">Before it.</param>
-    /// <param name="amount">How much.</param>
-    /// <param name="victim">Who has lost it.</param>
-    /// <param name="bearer">Beside whom it stays.</param>
-    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount, NetID victim = default, CreatureBody? bearer = null)
+    public void ShowFloatingNumber(Vector2 at, string profile, char sign, uint amount)
     {
         const uint LargestKept = 999;
 
         if (!FloatingTextFactory.IsWanted)
             return;
-        var look = FloatingTextProfile.all[profile];
-        var last = floatingTextFactory.FindNumber(at, look, victim);
-        if (last is not { IsNew: true } && floatingTextFactory.CreateFloatingText(at, look, TextOf(amount), amount, victim, bearer))
-            last?.MakeWayForNext();
-        else
-            last?.Raise(look, amount, TextOf(last.Amount + amount));
-
-        string TextOf(uint shown)
+        if (!floatingNumbers.TryGetValue((sign, amount), out var text))
         {
-            uint key = shown << 8 | sign;
-            if (shown <= LargestKept && floatingNumbers.TryGetValue(key, out var text))
-                return text;
-            text = sign + NumberFormatter.FormatNumber(shown);
-            if (shown <= LargestKept)
-                floatingNumbers.Add(key, text);
-            return text;
+            text = sign + NumberFormatter.FormatNumber(amount);
+            if (amount <= LargestKept)
+                floatingNumbers.Add((sign, amount), text);
         }
+
+        ShowFloatingText(at, profile, text);
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
                     string warning = GetString("DifficultyMode_NoAchievements");
                     if (platform.ShowLeaderboardTab)
                         warning += $" {GetString("DifficultyMode_NoLeaderboards")}";
-                    return $"{respawning}{Language.Current.period}{Language.Current.singleSpace}{GetString("DifficultyMode_ExtraHealth")}\n{warning.WrapAsRed()}";
+                    return $"{respawning} + {GetString("DifficultyMode_ExtraHealth")}\n{warning.WrapAsRed()}";
                 default:
                     return "<DifficultyMode.DescriptionForQuasiModal>";
             }

@@ -34,37 +34,28 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
         }
         else if (game.ActiveHumanPlayerOrSystemPlayer is { } player)
         {
-            if (player.InputDeviceIsTouchscreen)
-                CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
-            var keys = CreateKeyboardItems(this, player, db.categoryItemGroup_keyboard);
+            CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
+            CreateKeyboardItems(this, player, db.categoryItemGroup_keyboard);
             CreateCategoryItem(new Action_ViewControllerInfo(forceShowAndroidList: false), db.categoryItemGroup_controller);
-            var buttons = CreateControllerItems(this, player, db.categoryItemGroup_controller);
-            if (player.InputDeviceIsTouchscreen)
-                return;
-            CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch); // below what he has for certain
-            SetSelectedItem(player.IsUsingKeyboard ? keys : buttons);
+            CreateControllerItems(this, player, db.categoryItemGroup_controller);
         }
     }
 
-    /// <returns>The row of the keys.</returns>
-    internal static CategoryItem CreateKeyboardItems(Category page, Player player, CategoryItemGroup group)
+    internal static void CreateKeyboardItems(Category page, Player player, CategoryItemGroup group)
     {
         game.category_keyboardProfile.player = player;
-        var keys = page.CreateCategoryItem(CategoryID.KeyboardProfile_ViewEdit, group);
+        page.CreateCategoryItem(CategoryID.KeyboardProfile_ViewEdit, group);
         page.CreateCategoryItem(CategoryID.Keyboard_WeaponShortcuts, group);
-        return keys;
     }
 
-    /// <returns>The row of the buttons.</returns>
-    internal static CategoryItem CreateControllerItems(Category page, Player player, CategoryItemGroup group)
+    internal static void CreateControllerItems(Category page, Player player, CategoryItemGroup group)
     {
         game.category_controllerProfile.player = player;
-        var buttons = page.CreateCategoryItem(CategoryID.ControllerProfile_ViewEdit, group);
+        page.CreateCategoryItem(CategoryID.ControllerProfile_ViewEdit, group);
         if (game.TotalHumanPlayers < 2)
             page.CreateCategoryItem(CategoryID.CustomGamepads_Overview, group);
         if (player.controllerProfile is { } profile && app.options.vibrateController.WorksOnCurrentPlatform)
             page.CreateCategoryItem(new Action_ToggleControllerProfileVibration(profile), group);
-        return buttons;
     }
 }
 

@@ -23,7 +23,6 @@ public sealed class Action_ControllerProfile_PromptUserToPressButtonForButtonBin
     public override string RightAlignedText => Unassigned;
     public override bool ShowRightAlignedWarningSymbol => GamepadKitDeviceExistsButButtonIsNotDetected || buttonBinding.Rivals.Any();
     public override bool ShowScrollbarIfNeeded => GamepadKitDeviceExistsButButtonIsNotDetected;
-    public override bool OnlySaysWhyNot => game.TotalGamepadsInstantiated == 0;
     public override StageAct ActOnStage => StageAct.Of(buttonBinding.inputActionID);
     public override string ConfirmText => GetString("COMMON_Edit").AddThreeDots();
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Cog);

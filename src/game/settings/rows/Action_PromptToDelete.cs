@@ -41,7 +41,6 @@ public sealed class Action_PromptToDelete(string stringID, string stringID_refus
             new Alert(Title, GetString(stringID + "_Question"), new Action_DismissAlert(GetString("Menus_Cancel")), new Confirmed(delete))
             {
                 id = alertID,
-                isDangerous = true,
             }.ShowAlert();
         }
     }

@@ -20,7 +20,6 @@ public sealed class Action_ResetOptionGroup(OptionGroup group, Player? player = 
 
     public override string Title => GetString("Option_Reset");
     public override string ConfirmText => Title;
-    public override bool IsChosenFirst => true;
     public override string RightPanelTitle => GetString("Option_Reset" + names[group].Title);
     public override string Description => GetString($"Option_Reset{names[group].Description}_Description");
     public override bool DimConfirmButton => app.options.AllOptionsInGroupEqualDefaultValues(group);

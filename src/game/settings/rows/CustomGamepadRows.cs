@@ -220,7 +220,6 @@ public sealed class Action_CustomGamepad_DeleteProfile_Prompt(byte profileNumber
         new Confirmed(this))
     {
         id = AlertID.CustomGamepad_ResetProfile,
-        isDangerous = true,
         touchscreenGlyphOverride = Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Close),
     }.ShowAlert();
 

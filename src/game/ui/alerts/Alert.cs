@@ -17,9 +17,6 @@ public sealed partial class Alert : CinderClass
     public Action? actionA;
     public Action? actionB;
 
-    /// <summary>The second answer deletes something for good: the keys begin at the first one.</summary>
-    public bool isDangerous;
-
     /// <summary>Runs once, as soon as the alert is fully shown and <see cref="timer"/> is done.</summary>
     public Action? delayedAction;
 
@@ -52,14 +49,13 @@ public sealed partial class Alert : CinderClass
         (this.actionA, this.actionB) = (actionA, actionB);
     }
 
-    /// <summary>Without a button: the action runs after a while, and that of good news also when somebody confirms or goes back.</summary>
+    /// <summary>Without a button: the action runs after a while.</summary>
     public Alert(string title, string description, Action delayedAction, float delay)
     {
         (this.title, this.description, this.delayedAction) = (title, description, delayedAction);
         timer.SetNewDuration(delay);
     }
 
-    public bool IsGoodNewsWithoutButton => ShowCheckmark && actionA == null;
     public bool ShowCheckmark => checkmarkPosition != CheckmarkPosition.Hidden;
     public bool MakesAppReturnToTitleScreen => returnToTitleScreenInsteadOfClosing || FORCE_RETURN_TO_TITLE_SCREEN;
 

@@ -34,7 +34,6 @@ public sealed partial class AlertBox
     public CustomGamepadDiagram customGamepadDiagram = null!;
     private UIImage diamond = null!;
     private Button buttonA = null!, buttonB = null!, giantConfirmButton = null!;
-    private List<Button> bothButtons = [];
     private float modalScaleOnFinishedShowing = 1f;
 
     private static float DesiredWidth => Language.Current.alertBox_width > 0 ? Language.Current.alertBox_width : DefaultWidth;
@@ -72,7 +71,6 @@ public sealed partial class AlertBox
         buttonContainer = Widgets.Group("buttons", frame, new Vector2(0.5f, 0f), new Vector2(0f, 38f), new Vector2(10f, Button.Height));
         buttonA = Button.Make("A", buttonContainer, 200f, role: ButtonRole.Back, isQuiet: true);
         buttonB = Button.Make("B", buttonContainer, 200f, role: ButtonRole.Confirm);
-        bothButtons = [buttonB, buttonA]; // fingers see the first one red
         giantConfirmButton = Button.Make("OK", buttonContainer, 230f, role: ButtonRole.Confirm);
         diamond = Widgets.Image("ornament", frame, "ui/divider");
         diamond.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 56f), diamond.Picture!.Frame.Size);
@@ -88,7 +86,6 @@ public sealed partial class AlertBox
     {
         touchUps = 0;
         shownSince = Clock.RealTime;
-        isFirstChosen = HasChoice(alert) && (alert.isDangerous || SomebodyGoesBack());
         currentAlert = alert;
         pendingAlerts.Remove(alert);
         alert.OnStartedShowing();
@@ -163,35 +160,21 @@ public sealed partial class AlertBox
         if (alert.actionB is not { } b)
         {
             var only = alert.style == AlertStyle.Modal ? giantConfirmButton : buttonB;
-            WriteButton(alert, only, player?.menusGoForward, a, null);
+            Write(only, player?.menusGoForward, a, null);
             if (alert.touchscreenGlyphOverride is { } glyph && player is { InputDeviceIsTouchscreen: true })
                 only.SetGlyphAndText(glyph, a.ConfirmText);
             return;
         }
-        WriteButton(alert, buttonA, player?.menusGoBack, a, a);
-        WriteButton(alert, buttonB, player?.menusGoForward, b, b);
+        Write(buttonA, player?.menusGoBack, a, a);
+        Write(buttonB, player?.menusGoForward, b, b);
         Spread();
-        if (HasChoice(alert))
+
+        void Write(Button button, InputAction? press, Action action, Action? askedForDimming)
         {
-            MarkChoice(alert);
-            return;
+            button.UpdateButton(player, press, action.ConfirmText, askedForDimming, alert.touchscreen_showGlyphs);
+            if (alert.hideGlyphAndKeyCode)
+                button.SetText(action.ConfirmText);
         }
-        buttonB.SetQuiet(false);
-        buttonB.BecomeUnfocused();
-    }
-
-    private static void WriteButton(Alert alert, Button button, InputAction? press, Action action, Action? askedForDimming)
-    {
-        button.UpdateButton(game.SystemPlayer, press, action.ConfirmText, askedForDimming, alert.touchscreen_showGlyphs);
-        if (alert.hideGlyphAndKeyCode)
-            button.SetText(action.ConfirmText);
-    }
-
-    /// <summary>Of two buttons, the chosen one is framed, and the other one has no key that it shares with it.</summary>
-    private void MarkChoice(Alert alert)
-    {
-        Button.Mark(isFirstChosen ? buttonA : buttonB, bothButtons);
-        WriteButton(alert, buttonB, isFirstChosen ? null : game.SystemPlayer?.menusGoForward, alert.actionB!, alert.actionB);
     }
 
     /// <summary>Both buttons side by side, as wide as their words need; the box grows with them. Of one width, unless one has much more to say.</summary>

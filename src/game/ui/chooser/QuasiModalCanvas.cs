@@ -127,15 +127,12 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
             SelectIconBelow();
         else if (player.menusGoBack.isUp || player.Clicks(button_cancel))
             CancelAndClose();
-        else if ((player.menusGoForward.isUp || player.Clicks(button_confirm)) && button_confirm.IsClickable && !(IsForGood && player.IsHasty))
+        else if ((player.menusGoForward.isUp || player.Clicks(button_confirm)) && button_confirm.IsClickable)
             Confirm(player);
         else
             return;
         InputPreventer.PreventInput();
     }
-
-    /// <summary>All others can choose once more.</summary>
-    private bool IsForGood => mode == QuasiModalMode.Reward;
 
     private void SelectPrevIcon() => Step(-1);
     private void SelectNextIcon() => Step(1);

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class CreatureStatusLabel : CinderBehaviour
 {
     private const float AnimationDuration = 0.25f; // seconds
-    public const float IconSize = 34f;
+    private const float IconSize = 34f;
 
     private static readonly Color ringOfGood = Color.Hex("#7fe05a");
     private static readonly Color ringOfBad = Color.Hex("#ff4a4a");
@@ -15,19 +15,17 @@ public sealed class CreatureStatusLabel : CinderBehaviour
     private UIImage background = null!, circle = null!, icon = null!, innerArcFadeTop = null!, innerArcFadeBottom = null!, circleBevel = null!;
     private UIText text = null!;
     private UIGroup canvasGroup = null!;
-    private UIRect disc = null!;
     private UISizeWish size = null!;
-    private UILayoutHorizontal line = null!;
     private float widthBeforeFadingOut;
 
     public Debuff Debuff { get; private set; } = null!;
-    public bool IsLeaving => state == CreatureStatusLabelState.FadingOut;
 
     internal static CreatureStatusLabel Make(CreatureStatusPanel panel)
     {
         var whole = UIRect.Make("debuff", panel.Object, active: false);
-        var line = whole.Object.Add(new UILayoutHorizontal
+        whole.Object.Add(new UILayoutHorizontal
         {
+            Padding = new UIEdges(0f, 14f, 0f, 0f),
             Spacing = 6f,
             ControlsWidths = true,
             ControlsHeights = true,
@@ -42,8 +40,6 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         var label = whole.Object.Add(new CreatureStatusLabel
         {
             parentPanel = panel,
-            line = line,
-            disc = disc,
             background = background,
             circle = Widgets.Image("circle", disc, "ui/status_disc"),
             innerArcFadeTop = Widgets.Image("upper light", disc, "fx/glow"),
@@ -73,12 +69,11 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         icon.Object.LocalAngle = 0f;
         circleBevel.Tint = debuff.IsGood ? ringOfGood : ringOfBad;
         circleBevel.Object.Active = debuff.IsGood || debuff.IsBad;
-        line.Padding = new UIEdges(0f, parentPanel.HasNames ? 14f : 0f, 0f, 0f);
         UpdateName();
 
         size.PreferredWidth = -1f; // as its words need
         size.MinimumWidth = -1f;
-        Object.LocalScale = Vector2.One;
+        canvasGroup.Alpha = 1f;
         text.MadeAtScale = null;
         Enter(CreatureStatusLabelState.DoingIntroAnimation);
         Object.Active = true;
@@ -89,7 +84,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
 
     internal void FadeOut()
     {
-        if (IsLeaving)
+        if (state == CreatureStatusLabelState.FadingOut)
             return;
         widthBeforeFadingOut = Object.Get<UIRect>()!.Width;
         text.MadeAtScale = 1f; // or all letters would be drawn anew for each size on the way
@@ -104,16 +99,13 @@ public sealed class CreatureStatusLabel : CinderBehaviour
 
     public override void Frame()
     {
-        text.Object.Active = background.Enabled = parentPanel.HasNames;
         circleBevel.FillAmount = Debuff.timer.HasDuration ? Debuff.timer.PercentageRemaining : 1f;
         icon.Object.LocalAngle += Debuff.Profile.labelIconRotationSpeed * Clock.Delta;
         float done = timer.PercentageDoneSmoothStep;
         switch (state)
         {
             case CreatureStatusLabelState.DoingIntroAnimation:
-                // Only the sign is larger for a moment: the names beside it can still be read.
-                disc.Object.LocalScale = new Vector2(1.3f - 0.3f * done);
-                canvasGroup.Alpha = done;
+                Object.LocalScale = new Vector2(1.3f - 0.3f * done);
                 if (timer.IsDone)
                     state = CreatureStatusLabelState.ShowingIdle;
                 break;

@@ -33,13 +33,7 @@ public sealed partial class Game
         couchCoopHudContainer = UIRect.Make("couch co-op", canvas.Rect).Stretch();
         couchCoopHudContainer.Pivot = new Vector2(0.5f, 0f);
         container.Add(
-            new CornerUIToggler
-            {
-                corners =
-                [
-                    canvas.Object.Add<UIGroup>(), canvas_itemsInRoom.Object.Add<UIGroup>(), canvas_room.Object.Add<UIGroup>(), HudShelf.Make(container),
-                ],
-            });
+            new CornerUIToggler { corners = [canvas.Object.Add<UIGroup>(), canvas_itemsInRoom.Object.Add<UIGroup>(), canvas_room.Object.Add<UIGroup>()] });
     }
 
     /// <summary>Everybody who plays here gets his own.</summary>

@@ -43,7 +43,7 @@ public abstract partial class HUD : CinderBehaviour
     /// <summary>Everything that may change while a creature is shown: what differs from the last look is shown anew.</summary>
     private readonly record struct Look(
         Creature? Creature, CreatureBodyProfile? Body, Language? Language, ushort Level, uint Health, uint MaxHealth, (bool, int) Bleeding,
-        (uint, bool) AttackPower, uint Gold, int Inventory, uint Keys, (uint, uint) Souls, string? Name, (bool, NetID) Captain, bool IsAlive);
+        (uint, bool) AttackPower, uint Gold, int Inventory, uint Keys, (uint, uint) Souls, string? Name, (bool, NetID) Captain);
 
     public override void Late()
     {
@@ -57,7 +57,7 @@ public abstract partial class HUD : CinderBehaviour
             (app.options.blood.IsEnabled, app.options.particleDensity.IntAmount),
             (record.AlterantTracker.CombinedAttackPower, record.AlterantTracker.hasDoubleDamage), record.Gold, record.inventoryStruct.Version,
             record.keys + (creature.CreatureStructIsHoldingKey ? 1u : 0u), (record.Souls, record.MaxSouls), player?.name,
-            (device.isOnline, game.currentGameStruct.captainPlayerNetID), record.IsAlive);
+            (device.isOnline, game.currentGameStruct.captainPlayerNetID));
         SetInteractable(creature);
         SetQuickHealButton(creature);
         SetDebuffs(creature);
@@ -65,7 +65,7 @@ public abstract partial class HUD : CinderBehaviour
             return;
 
         bool isNew = seen.Creature != before.Creature || seen.Language != before.Language;
-        if (isNew || (seen.Body, seen.IsAlive) != (before.Body, before.IsAlive))
+        if (isNew || seen.Body != before.Body)
             SetPortrait(creature);
         if (isNew)
             SetInventoryItem(creature, ForceBool.Inherit);
@@ -144,19 +144,8 @@ public abstract partial class HUD : CinderBehaviour
 
     public virtual void OnCreatureDied() { }
 
-    /// <summary>Behind his face it is red for a moment.</summary>
-    private protected static void FlashHurt(ColorLerper lerper, float strength)
-    {
-        var color = hurt.WithAlpha(hurt.A * strength);
-        if (lerper.Object.Active && lerper.graphic!.Tint.A > color.A)
-            return; // a scratch does not wipe away what is worse
-        lerper.colorStart = color;
-        Flash(lerper, HurtDuration * MathF.Sqrt(strength));
-    }
-
     /// <summary>It was hit.</summary>
-    /// <param name="strength">From 0 to 1; see <see cref="CreatureStruct.StrengthOfHit"/>.</param>
-    public virtual void SplashBlood(float strength = 1f) { }
+    public virtual void SplashBlood() { }
 
     /// <summary>Something else is in its hand, or on its arm.</summary>
     public virtual void SetInventoryItem(Creature creature, ForceBool forceAnimate, ModifierUICaller caller = ModifierUICaller.Generic) { }
@@ -164,8 +153,7 @@ public abstract partial class HUD : CinderBehaviour
     public virtual void MakePortraitTurnPurple(float seconds) { }
     public virtual void MakePortraitTurnGreen(float seconds) { }
     public virtual void AnimateFullHealOverlay() { }
-    /// <param name="strength">From 0 to 1: for how long.</param>
-    public virtual void ShakeAllPanels(float strength = 1f) { }
+    public virtual void ShakeAllPanels() { }
 
     #endregion
 }

@@ -30,6 +30,7 @@ public sealed class HUD_MiniPlayerPanel : HUD
         Widgets.Image("ground", face, null, Color.Hex("#2c1b3d")).Rect.Stretch(new UIEdges(5f));
         var window = UIRect.Make("window", face).Stretch(new UIEdges(6f));
         window.Object.Add<UIMask>();
+        var portrait = Widgets.Image("face", window, null);
         var bar = Widgets.Image("health", plate, "ui/bar_plain", Color.Hex("#1b1126")).Rect;
         bar.Place(Vector2.Zero, new Vector2(30f, 9f), new Vector2(BarWidth + 4f, BarHeight));
         var size = new Vector2(BarWidth, BarHeight - 4f);
@@ -49,12 +50,12 @@ public sealed class HUD_MiniPlayerPanel : HUD
         beating.KeepsAspect = true;
         var panel = new HUD_MiniPlayerPanel
         {
+            portrait = portrait,
             portraitFrame = Widgets.Image("frame", face, "ui/portrait_frame"),
             crown = Widgets.Image("crown", face, "ui/crown_captain"),
             redPortraitOverlayColorLerper = NewFlash("red", window, null, hurt),
             purplePortraitOverlayColorLerper = NewFlash("purple", window, null, stunned),
             greenPortraitOverlayColorLerper = NewFlash("green", window, null, poisoned),
-            portrait = Widgets.Image("face", window, null), // before them: he never fades
             healthFullHealOverlayLerper = NewFlash("healed", bar, "ui/bar_plain", healed),
             heartbeatThumper = beating.Object.Add<HeartbeatThumper>(),
             healthbarMaxWidth = BarWidth,
@@ -114,7 +115,7 @@ public sealed class HUD_MiniPlayerPanel : HUD
     protected override void SetPortrait(Creature creature)
     {
         if (creature.body.Exists())
-            portrait.Picture = creature.IsAlive ? creature.body.profile.squarePortrait : creature.body.profile.squarePortrait_fallen;
+            portrait.Picture = creature.body.profile.squarePortrait;
     }
 
     protected override void SetName(Creature creature) => text_name.Text = UIText.Plain(record!.name, PlayerStruct.MaxNameLength);
@@ -144,10 +145,10 @@ public sealed class HUD_MiniPlayerPanel : HUD
     {
         base.FollowHealth(before, record);
         if (record.CurrentHealth < before)
-            SplashBlood(record.StrengthOfHit(before - record.CurrentHealth));
+            SplashBlood();
     }
 
-    public override void SplashBlood(float strength = 1f) => FlashHurt(redPortraitOverlayColorLerper, strength);
+    public override void SplashBlood() => Flash(redPortraitOverlayColorLerper, HurtDuration);
     public override void MakePortraitTurnPurple(float seconds) => Flash(purplePortraitOverlayColorLerper, seconds);
     public override void MakePortraitTurnGreen(float seconds) => Flash(greenPortraitOverlayColorLerper, seconds);
     public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, HealedDuration);

@@ -21,14 +21,12 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>Lies below everything of the display and over the room.</summary>
     private UICanvas screenEffects = null!;
-    private UIGroup lowHealthGroup = null!;
-    private RimTint lowHealthRim = null!;
 
     /// <summary>Everything hangs on this point.</summary>
     private UIRect corner = null!;
     private Shaker creaturePanelShaker = null!, interactableTooltipShaker = null!;
 
-    private UIRect portraitPanel = null!, healthPanel = null!, healthNumbers = null!, heart = null!, splash = null!, iconPanel = null!;
+    private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, splash = null!, iconPanel = null!;
     private TouchArea portraitTouchArea = null!;
     private OnlineHudCanvas? friends;
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
@@ -75,13 +73,10 @@ public sealed partial class HUD_Singleplayer
         BuildHealth(panel);
         BuildCounters(panel);
         statusPanel = CreatureStatusPanel.Make(panel);
-        var ailing = statusPanel.Object.Get<UIRect>()!;
-        ailments = ailing.Object.Add(new UIObstructor { bottomLeftPoint = ailing, topRightPoint = ailing });
         friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
-        obstructor = HudGround.AddTo(this, panel, healthPanel, iconPanel, portraitPanel, glass: [healthPanel, heart, splash],
-            canWait: [lowHealthRedCornerGlow.Rect, .. Array.ConvertAll([attackPowerCounter, keysCounter, soulsCounter, goldCounter], static counter => counter.Object.Get<UIRect>()!)]);
+        obstructor = HudGround.AddTo(panel, healthPanel, iconPanel);
         LayOut(isCouchCoop: false);
     }
 
@@ -95,10 +90,8 @@ public sealed partial class HUD_Singleplayer
         screenEffects = NewCanvas("low health", SortingLayers.ScreenTints);
         screenEffects.Object.Add<UIBackdrop>();
         screenEffects.Object.Active = false;
-        lowHealthGroup = screenEffects.Object.Add<UIGroup>();
         lowHealthGradientOverlay = Widgets.Image("gradient", screenEffects.Rect, LowHealth);
         lowHealthGradientOverlay.Object.Add<UIGroup>();
-        lowHealthRim = lowHealthGradientOverlay.Object.Add(new RimTint { rim = lowHealthGradientOverlay.Rect });
         outskirtCriticalParticles = ScreenEdges.Make(screenEffects.Rect, "outskirtCriticalParticles");
     }
 
@@ -118,11 +111,11 @@ public sealed partial class HUD_Singleplayer
         Widgets.Image("ground", portraitPanel, null, Color.Hex("#2c1b3d")).Rect.Stretch(new UIEdges(9f));
         var window = UIRect.Make("window", portraitPanel).Stretch(new UIEdges(10f));
         window.Object.Add<UIMask>();
+        portrait = Widgets.Image("face", window, null);
         portraitTouchArea = portraitPanel.Object.Add<TouchArea>();
         redPortraitOverlayColorLerper = NewFlash("red", window, null, hurt);
         purplePortraitOverlayColorLerper = NewFlash("purple", window, null, stunned);
         greenPortraitOverlayColorLerper = NewFlash("green", window, null, poisoned);
-        portrait = Widgets.Image("face", window, null); // before them: he never fades
         portraitFrame = Widgets.Image("frame", portraitPanel, "ui/portrait_frame", gildedFrame);
         var plate = Widgets.Image("level", portraitPanel, "ui/level_plate");
         plate.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(78f, 38f));
@@ -135,10 +128,8 @@ public sealed partial class HUD_Singleplayer
 
     private void BuildHealth(UIRect panel)
     {
-        var frame = Widgets.Image("health", panel, "ui/bar_frame");
-        healthPanel = frame.Rect;
-        var borders = new UIEdges(BarBorder, BarBorder, 8f, 8f);
-        var inside = UIRect.Make("inside", healthPanel).Stretch(borders);
+        healthPanel = Widgets.Image("health", panel, "ui/bar_frame").Rect;
+        var inside = UIRect.Make("inside", healthPanel).Stretch(new UIEdges(BarBorder, BarBorder, 8f, 8f));
         healthbarMask = UIRect.Make("mask", inside);
         var trail = Widgets.Image("damage", healthbarMask, "ui/bar_plain");
         (trail.Rect.AnchorMin, trail.Rect.AnchorMax, trail.Rect.Pivot, trail.Rect.SizeDelta) =
@@ -148,12 +139,10 @@ public sealed partial class HUD_Singleplayer
             (Vector2.Zero, Vector2.UnitY, new Vector2(0f, 0.5f), Vector2.Zero);
         var liquidMask = UIRect.Make("liquid", healthbarMask).Stretch();
         liquidMask.Object.Add<UIMask>();
-        HealthLiquid = HealthLiquid.Make(liquidMask, frame);
+        HealthLiquid = HealthLiquid.Make(liquidMask);
         DamageBar = healthPanel.Object.Add(new DamageBar { hud = this, yellowBar = trail });
         healthFullHealOverlayLerper = NewFlash("healed", inside, "ui/bar_plain", healed);
-        // Not in the frame: it can be read when that is clear.
-        healthNumbers = UIRect.Make("numbers", panel);
-        healthTextComponent = Widgets.Heading("text", UIRect.Make("inside", healthNumbers).Stretch(borders), 18);
+        healthTextComponent = Widgets.Heading("text", inside, 18);
 
         // The heart never rests: on a canvas of its own nothing else is drawn anew with it.
         heart = UIRect.Make("heart", panel);
@@ -214,32 +203,28 @@ public sealed partial class HUD_Singleplayer
     /// <summary>Alone there is room for large figures; beside others everything moves together.</summary>
     private void LayOut(bool isCouchCoop)
     {
-        portraitPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.7f : 1f);
-        var (barPlace, barHeight) = isCouchCoop ? (new Vector2(90f, -18f), 32f) : (new Vector2(140f, -12f), 40f);
-        foreach (var rect in new[] { healthPanel, healthNumbers })
-            Place(rect, barPlace, new Vector2(healthbarMaxWidth + 2f * BarBorder, barHeight));
+        portraitPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.77f : 1f);
+        var (barPlace, barHeight) = isCouchCoop ? (new Vector2(97f, -21f), 34f) : (new Vector2(140f, -12f), 40f);
+        Place(healthPanel, barPlace, new Vector2(healthbarMaxWidth + 2f * BarBorder, barHeight));
         healthTextComponent.FontSize = isCouchCoop ? 15 : 18;
         heart.Place(upperLeft, Vector2.Zero, new Vector2(isCouchCoop ? 34f : 46f));
         heart.Pivot = new Vector2(0.5f);
         heart.AnchoredPosition = barPlace + new Vector2(isCouchCoop ? -3f : -4f, -barHeight / 2f);
         (splash.AnchorMin, splash.AnchorMax, splash.AnchoredPosition) = (upperLeft, upperLeft, heart.AnchoredPosition);
 
-        Place(iconPanel, isCouchCoop ? new Vector2(LeftOfCounters_CouchCoop, -53f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 25f : 36f));
+        Place(iconPanel, isCouchCoop ? new Vector2(88f, -61f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 26f : 36f));
         iconPanel.Object.Get<UILayoutHorizontal>()!.Spacing = isCouchCoop ? 9f : 20f;
-        // Below the values; several players have theirs at the lower edge of the screen, so there only the signs stand behind the name.
-        var debuffs = statusPanel.Object.Get<UIRect>()!;
-        Place(debuffs, isCouchCoop ? new Vector2(EndOfName, HeightOfName * -0.5f + 2f) : new Vector2(118f, -104f), Vector2.Zero);
-        if (isCouchCoop)
-            debuffs.Pivot = new Vector2(1f, 0.5f);
-        statusPanel.Object.LocalScale = new Vector2(isCouchCoop ? SizeOfSigns : 1f);
+        // Below the values; several players have theirs at the lower edge of the screen, so there the row stands above the name.
+        Place(statusPanel.Object.Get<UIRect>()!, isCouchCoop ? new Vector2(0f, 56f) : new Vector2(118f, -104f), Vector2.Zero);
+        statusPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.8f : 1f);
         foreach (var counter in new[] { attackPowerCounter, healthPotionsCounter, keysCounter, soulsCounter, goldCounter })
             counter.SetSize(isCouchCoop ? 21f : 32f, isCouchCoop ? 15 : 22);
 
         var glow = lowHealthRedCornerGlow.Rect;
         (glow.AnchorMin, glow.AnchorMax, glow.Pivot) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f));
         (glow.SizeDelta, glow.AnchoredPosition) = isCouchCoop
-            ? (new Vector2(560f, 220f), new Vector2(169f, -42f))
-            : (new Vector2(620f, 200f), new Vector2(250f, -34f));
+            ? (new Vector2(560f, 260f), new Vector2(169f, -50f))
+            : (new Vector2(820f, 520f), new Vector2(190f, -50f));
 
         static void Place(UIRect rect, Vector2 at, Vector2 size)
         {

@@ -6,22 +6,12 @@ public sealed partial class HUD_Singleplayer
     // Canvas units.
     private const float Width_CouchCoop = 346f;
     private const float Gap = 26f;
-    private const float Height_CouchCoop = 84f;
+    private const float Height_CouchCoop = 105f;
+    private const float TopOfDebuffs = 60f, TopOfPrompt = 112f;
     private const float HealthbarMaxWidth_CouchCoop = 250f;
-    private const float LeftOfCounters_CouchCoop = 81f;
-    private const float LeftOfName = 97f, EndOfName = 353f;
-    private const float SizeOfSigns = 0.68f; // of what ails him, behind his name
-    private const float HeightOfName = 19f;
-    private const int NameSize = 15;
-    private const int UsualSigns = 4; // there is always room for them: words that change their size whenever one comes or goes can't be read
-    private const float BesideDisplay = 10f, LeastOnShelf = 200f;
-
-    /// <summary>Up to the next display: with much gold the row becomes smaller.</summary>
-    public const float WidthForCounters = Width_CouchCoop + Gap * 0.5f - LeftOfCounters_CouchCoop;
 
     private UIText? text_playerName;
-    private UIImage? couchCoopPlayerNameBackgroundGlow, alarm;
-    private (string Name, bool HasFallen, HealthSeverity, Debuff? Ailment, float, Language?) written;
+    private UIImage? couchCoopPlayerNameBackgroundGlow;
     private Overlay? couchCoopStunOverlay, couchCoopPoisonOverlay;
 
     public override Overlay? CouchCoopStunOverlay => couchCoopStunOverlay;
@@ -36,23 +26,9 @@ public sealed partial class HUD_Singleplayer
     /// <summary>How much of the screen lies below its upper edge, in pixels.</summary>
     public float TopPixel => UICanvas.ToPixel(corner.Object, corner.Object.Position).Y;
 
-    /// <summary>The part of the shelf between it and the side of the screen, in pixels. Empty if it has neighbours on both sides, or if nobody could read there.</summary>
-    public Box FreePixelsBeside
-    {
-        get
-        {
-            var (players, seen) = (game.activeHumanPlayers, Canvas_ScreenBounds.Seen);
-            float unit = app.options.uiScale.UpscalePercentage, air = BesideDisplay * unit;
-            var (left, right) = !IsForCouchCoop || !IsShown ? (0f, 0f)
-                : players[0].hud == this ? (seen.Min.X + air, LeftPixel - air)
-                : players[^1].hud == this ? (PixelAt(healthPanel.AnchoredPosition.X + healthPanel.Width) + air, seen.Max.X - air)
-                : (0f, 0f);
-            return right - left < LeastOnShelf * unit ? default : new Box(new Vector2(left, seen.Min.Y), new Vector2(right, TopPixel));
-        }
-    }
-
-    /// <summary>From pixels to units of its canvas.</summary>
-    private Vector2 ToDisplay(Vector2 pixel) => (pixel - new Vector2(LeftPixel, TopPixel)) * (Width_CouchCoop / (RightPixel - LeftPixel));
+    /// <summary>The same with what stands above it: what ails the hero, and what he could do.</summary>
+    public float TopPixelOfWords =>
+        UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, interactableTooltip is { IsRunning: true } ? TopOfPrompt : TopOfDebuffs))).Y;
 
     private float PixelAt(float x) => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(x, 0f))).X;
 
@@ -68,7 +44,6 @@ public sealed partial class HUD_Singleplayer
 
         var profile = db.GetCouchCoopPlayerProfile(playerIndex);
         portraitFrame.Tint = profile.hudCornerColor;
-        interactableTooltip!.panel.Object.Get<UIImage>()!.Picture = Pictures.Get("ui/tooltip", profile.promptRim);
         couchCoopPlayerNameBackgroundGlow!.Tint = profile.hudPlayerNameBackgroundGlowColor.WithAlpha(0.75f);
         soulBottomGlowImage.Tint = profile.soulColor_hud_bottomGlow.WithAlpha(0.4f);
         soulsCounter.number.Tint = profile.soulColor_core;
@@ -84,50 +59,27 @@ public sealed partial class HUD_Singleplayer
 
         var panel = creaturePanelShaker.Object.Get<UIRect>()!;
         couchCoopPlayerNameBackgroundGlow = Widgets.Image("name glow", panel, "fx/glow");
-        couchCoopPlayerNameBackgroundGlow.Rect.Place(upperLeft, new Vector2(53f, 22f), new Vector2(240f, 62f));
+        couchCoopPlayerNameBackgroundGlow.Rect.Place(upperLeft, new Vector2(60f, 22f), new Vector2(240f, 62f));
         couchCoopPlayerNameBackgroundGlow.Object.ChildIndex = 0;
-        alarm = Widgets.Image("alarm", panel, "ui/tag", Color.Hex("#e3203a"));
-        alarm.Rect.Place(upperLeft, new Vector2(88f, 3f), new Vector2(0f, HeightOfName + 3f));
-        text_playerName = Widgets.Heading("name", panel, NameSize, UIAlign.MiddleLeft);
-        text_playerName.Rect.Place(upperLeft, new Vector2(LeftOfName, 2f), new Vector2(EndOfName - LeftOfName, HeightOfName));
+        text_playerName = Widgets.Heading("name", panel, 15, UIAlign.MiddleLeft);
+        text_playerName.Rect.Place(upperLeft, new Vector2(104f, 1f), new Vector2(240f, 20f));
 
-        // The whole screen belongs to everybody: whose health is low is told by the glow behind the panel. Blood only splashes over the picture of his face, for
-        // numbers are read just then.
-        (lowHealthGradientOverlay.Enabled, cornerBloodCells.Object.Active) = (false, false);
-        foreach (var particles in outskirtCriticalParticles)
-            particles.Object.Active = false;
+        // The whole screen belongs to everybody: whose health is low is told by the glow behind the panel, and by the blood below it.
+        lowHealthGradientOverlay.Enabled = false;
+        for (int i = 0; i < outskirtCriticalParticles.Length; i++)
+            outskirtCriticalParticles[i].Object.Active = i == 2;
         screenEffects.Object.Get<UIBackdrop>()!.Enabled = false;
-        splash.Object.SetParent(portrait.Object.Parent, keepWorldPlacement: false);
-        splash.AnchorMin = splash.AnchorMax = new Vector2(0.5f);
-        splash.AnchoredPosition = Vector2.Zero;
+        screenEffects.Rect.Place(Vector2.Zero, new Vector2(0f, -Height_CouchCoop), new Vector2(Width_CouchCoop, Height_CouchCoop));
+        outskirtCriticalParticles[2].ShapeSize = new Vector2(Width_CouchCoop / 100f, 0.25f);
 
-        interactableTooltipShaker.Object.Parent!.LocalScale = new Vector2(1.2f); // two of them may stand side by side
+        var usable = interactableTooltipShaker.Object.Parent!.Get<UIRect>()!;
+        // Above the row of debuffs.
+        (usable.AnchorMin, usable.AnchorMax, usable.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(Width_CouchCoop / 2f, 64f));
+        usable.Object.LocalScale = Vector2.One;
+        interactableTooltip!.maxWidth = Width_CouchCoop;
 
-        WeaponInfoMinimizer!.CondenseImmediately();
         couchCoopStunOverlay = Overlay.MakeForHud(OverlayType.CouchCoopStun, canvas.Rect, Width_CouchCoop);
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
-    }
-
-    /// <summary>
-    /// Whoever has fallen, is nearly dead, stunned or poisoned reads it where he looks for his health, and his friend that he needs help. Then it stands in place
-    /// of his name: face and colours tell whose display it is, and both together would not fit.
-    /// </summary>
-    private void WriteName(CreatureStruct record)
-    {
-        var severity = record is { IsAlive: true, MaxHealth: > 0 } && record.GetHealthPercentage is var left && left.GetDanger() >= 0.5f
-            ? left.GetHealthSeverity() : HealthSeverity.NotSevere;
-        float room = EndOfName - LeftOfName - MathF.Max(statusPanel.WidthOfSigns, CreatureStatusPanel.WidthOf(UsualSigns)) * SizeOfSigns;
-        var now = (record.Name, HasFallen: !record.IsAlive, severity, statusPanel.Ailment, room, Language.Current);
-        if (now == written)
-            return;
-        written = now;
-        bool isInDanger = severity != HealthSeverity.NotSevere, isNearlyDead = severity == HealthSeverity.Critical;
-        string? trouble = now.HasFallen ? GetString("HUD_Fallen").InCapitals()
-            : isInDanger && now.Ailment is not { Stuns: true } ? YourHealthIsLow.WordsFor(severity) : now.Ailment?.Name.InCapitals();
-        text_playerName!.WriteToFit(trouble ?? UIText.Plain(record.Name), NameSize, room);
-        text_playerName!.Tint = isInDanger && !isNearlyDead ? Widgets.Ember : Color.White;
-        alarm!.Object.Active = isNearlyDead || now.HasFallen;
-        alarm.Rect.Width = text_playerName.PreferredWidth + 2f * (text_playerName.Rect.AnchoredPosition.X - alarm.Rect.AnchoredPosition.X);
     }
 
     public override void OnScreenResolutionChanged(int playerIndex, int totalPlayers)

@@ -12,14 +12,9 @@ public sealed partial class HUD_Singleplayer
     private static readonly Color lowHealthColorNull = Color.White.WithAlpha(0.16f);
     private const float LowHealthRedCornerGlow_MinorOpacity = 0.25f;
     private const float LowHealthRedCornerGlow_FullOpacity = 0.85f;
-    private const float RimAtRest = 0.4f; // of its opacity
 
     private readonly TextCache health = new();
-    public bool IsHealthLow { get; private set; }
-    private float shownHealth;
-
-    /// <summary>Where its bar ends, in pixels.</summary>
-    public float RightOfHealth => healthPanel.PixelBox.Max.X;
+    private bool isHealthLow;
 
     /// <summary>The gradient over the screen; with several players a glow behind the panel says whose health it is.</summary>
     protected override void SetHealth(Creature creature)
@@ -36,44 +31,29 @@ public sealed partial class HUD_Singleplayer
             HealthLiquid!.SetWidth(width);
         }
 
-        ShowLowHealth(fraction, record);
+        ShowLowHealth(fraction);
     }
 
-    /// <summary>So that he drinks in time, or knows that he needn't.</summary>
-    private void ShowWhatPoisonWillTake(CreatureStruct record)
+    public override void SplashBlood()
     {
-        uint amount = record.debuffs.TryGetValue(DebuffID.Poisoned, out var debuff) && debuff is Debuff_Poisoned poison ? poison.AmountLeft : 0;
-        float width = MathF.Round(healthbarMaxWidth * amount / Math.Max(1, record.MaxHealth));
-        if (HealthLiquid!.lost.Width != width)
-            HealthLiquid.lost.Width = width;
-    }
-
-    public override void SplashBlood(float strength = 1f)
-    {
-        KeepFromReading();
         if (app.options.blood.IsEnabled)
             heartBloodSplashParticleSystem.Emit(40);
-        FlashHurt(redPortraitOverlayColorLerper, strength);
+        FlashRedPortraitOverlay();
     }
 
-    private void ShowLowHealth(float fraction, CreatureStruct record)
+    private void ShowLowHealth(float fraction)
     {
-        float lost = shownHealth - fraction;
-        bool wasLow = IsHealthLow;
-        shownHealth = fraction;
         var severity = fraction.GetHealthSeverity();
-        IsHealthLow = severity != HealthSeverity.NotSevere;
-        screenEffects.Object.Active = IsHealthLow && canvas.Object.Active;
-        lowHealthRedCornerGlow.Object.Active = IsHealthLow;
-        if (!IsHealthLow)
+        isHealthLow = severity != HealthSeverity.NotSevere;
+        screenEffects.Object.Active = isHealthLow && canvas.Object.Active;
+        lowHealthRedCornerGlow.Object.Active = isHealthLow;
+        if (!isHealthLow)
         {
             cornerBloodCells.Rate = 0f;
             SetOutskirtEmissionRate(0f);
             return;
         }
 
-        if (lost > 0f)
-            lowHealthRim.Swell((wasLow ? record.StrengthOfHit((uint)MathF.Round(lost * record.MaxHealth)) : 1f) * fraction.GetDanger());
         float wellness = Math.Clamp(2f * fraction, 0f, 1f);
         lowHealthGradientOverlay.Tint = Color.Blend(lowHealthColorFull, lowHealthColorNull, wellness);
         float glow = LowHealthRedCornerGlow_FullOpacity + (LowHealthRedCornerGlow_MinorOpacity - LowHealthRedCornerGlow_FullOpacity) * wellness;
@@ -86,14 +66,6 @@ public sealed partial class HUD_Singleplayer
         cornerBloodCells.Rate = corner * cornerBloodCells.Recipe!.Rate.To;
         SetOutskirtEmissionRate(
             severity != HealthSeverity.Critical ? 0f : density switch { ParticleDensity.High => 1f, ParticleDensity.Low => OutskirtRate_LowDensity, _ => 0f });
-    }
-
-    /// <summary>Stun, low health and poison all colour its rim. Together they would hide the fight that brought them.</summary>
-    private void LetTheWorstFillTheScreen()
-    {
-        bool isStunned = !game.overlay_stunned.IsHidden;
-        lowHealthGroup.Alpha = HudGround.StepBack(lowHealthGroup.Alpha, isStunned ? 0f : lowHealthRim.IsSwollen ? 1f : RimAtRest);
-        game.overlay_poisoned.Strength = HudGround.StepBack(game.overlay_poisoned.Strength, isStunned || IsHealthLow ? 0f : 1f);
     }
 
     private void SetOutskirtEmissionRate(float part)

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class HUD_Singleplayer
 {
     private const float MarginOfCorner = 30f; // canvas units
-    private const float AboveDisplay = 30f;
+    private const float AboveDisplay = 30f, AbovePrompt = 118f;
     private const float HeightOfDisplay = 196f; // from the upper edge to below what ails the hero
     private const float PanelScale_CouchCoop = 0.88f;
 
@@ -13,9 +13,6 @@ public sealed partial class HUD_Singleplayer
     public override ModifierUI? ModifierUIForChest => modifierUIForChest;
     public override UIMinimizer? WeaponInfoMinimizer => modifierUI.CurrentGroup.minimizer;
     public override void ToggleWeaponInfo() => WeaponInfoMinimizer!.ToggleState();
-    /// <summary>A panel beside it tells its player about an item.</summary>
-    public bool ReadsOnShelf => modifierUI.IsOnShelf || modifierUIForChest.IsOnShelf;
-
     public override void HideWeaponInfo() => modifierUI.HideModifierUINow();
     public override bool WeaponInfoIsHidden => !modifierUI.Object.Active;
     public override bool WeaponInfoIsTouched =>
@@ -27,8 +24,10 @@ public sealed partial class HUD_Singleplayer
     /// <summary>Null for whoever plays alone: then the colours of the things have more to say.</summary>
     public Color? ColorAmongSeveral => IsForCouchCoop ? Player?.CouchCoopProfile.hudCornerColor : null;
 
-    /// <summary>What stands between a thing in the room and its panel.</summary>
-    public float HeightOfPromptInRoom => Player is { InputDeviceIsTouchscreen: true } ? 0f : SizeOfPrompt.Y;
+    /// <summary>What stands between a thing in the room and its panel. Several players have their prompts at their displays.</summary>
+    public float HeightOfPromptInRoom => IsForCouchCoop || Player is { InputDeviceIsTouchscreen: true }
+        ? 0f
+        : interactableTooltip!.panel.Height * interactableTooltipShaker.Object.Parent!.LocalScale.Y;
 
     /// <summary>Of panels over the room.</summary>
     public float ScaleForScreen => IsForCouchCoop ? PanelScale_CouchCoop : corner.Object.LocalScale.Y;
@@ -36,27 +35,8 @@ public sealed partial class HUD_Singleplayer
     /// <summary>From the left edge of the screen, in units of the display. Several players have theirs below.</summary>
     public float EndOfHealth => IsForCouchCoop ? 0f : corner.AnchoredPosition.X / ScaleForScreen + healthPanel.AnchoredPosition.X + healthPanel.Width;
 
-    /// <summary>The same with all that is counted below, in canvas units; 0 while it is not shown.</summary>
-    public float EndOfDisplay => !IsShown || IsForCouchCoop ? 0f
-        : MathF.Max(EndOfHealth * ScaleForScreen, corner.AnchoredPosition.X + (iconPanel.AnchoredPosition.X + iconPanel.Width) * ScaleForScreen);
-
     /// <summary>From the left edge of the screen, in canvas units, when nothing of it is hidden.</summary>
     public float EndOfWeaponPanel => MarginOfCorner + modifierUI.CurrentGroup.FullWidth * ScaleForScreen;
-
-    /// <summary>Also one that opens in a moment.</summary>
-    public static bool AnyIsIn(in Box pixels)
-    {
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.hud is HUD_Singleplayer { IsShown: true } hud && (hud.modifierUI.CurrentGroup.FullPixelBox.Overlaps(pixels)
-                || hud.obstructor is { Pixels: var display } && pixels.Overlaps(new Box(display.bottomLeft, display.topRight))))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
 
     private void BuildItemPanels()
     {
@@ -76,18 +56,9 @@ public sealed partial class HUD_Singleplayer
     private void PlaceWeaponPanel()
     {
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
-        if (modifierUIForChest.IsOnShelf && Player?.creature is not { IsUsingWeaponSelector: true })
+        if (IsForCouchCoop)
         {
-            modifierUI.HideModifierUINow(); // he has chosen it and reads something else; over the room his friend may fight
-        }
-        else if (!modifierUIForChest.IsOnShelf && modifierUI.FindPlaceOnShelf((RightPixel - LeftPixel) / Width_CouchCoop, out var place, out float scale))
-        {
-            modifierUI.Object.LocalScale = new Vector2(scale);
-            modifierUI.Place.AnchoredPosition = ToDisplay(place);
-        }
-        else if (IsForCouchCoop)
-        {
-            modifierUI.Place.AnchoredPosition = new Vector2(0f, AboveDisplay);
+            modifierUI.Place.AnchoredPosition = new Vector2(0f, interactableTooltip is { IsRunning: true } ? AbovePrompt : AboveDisplay);
         }
         else if (Player is { InputDeviceIsTouchscreen: true })
         {

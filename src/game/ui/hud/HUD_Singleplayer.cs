@@ -26,7 +26,7 @@ public sealed partial class HUD_Singleplayer : HUD
     protected override void SetPortrait(Creature creature)
     {
         if (creature.body.Exists())
-            portrait.Picture = creature.IsAlive ? creature.body.profile.squarePortrait : creature.body.profile.squarePortrait_fallen;
+            portrait.Picture = creature.body.profile.squarePortrait;
     }
 
     protected override void SetLevel(Creature creature)
@@ -82,16 +82,13 @@ public sealed partial class HUD_Singleplayer : HUD
 
     protected override void SetDebuffs(Creature creature)
     {
-        ShowWhatPoisonWillTake(creature.creatureStruct);
-        statusPanel.Show(creature.creatureStruct.debuffs, IsForCouchCoop);
-        if (IsForCouchCoop)
-        {
-            WriteName(creature.creatureStruct);
-            return;
-        }
+        statusPanel.Show(creature.creatureStruct.debuffs, namesStun: IsForCouchCoop); // whoever plays alone reads it over the room
+    }
 
-        statusPanel.LetFightersBeSeen();
-        LetTheWorstFillTheScreen();
+    protected override void SetName(Creature creature)
+    {
+        if (text_playerName != null)
+            text_playerName.Text = UIText.Plain(creature.creatureStruct.Name);
     }
 
     protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>
@@ -119,6 +116,9 @@ public sealed partial class HUD_Singleplayer : HUD
 
     #region What happens to the creature
 
+    /// <summary>For a moment the face has the colour of what was done to it.</summary>
+    public void FlashRedPortraitOverlay() => Flash(redPortraitOverlayColorLerper, HurtDuration);
+
     public override void MakePortraitTurnPurple(float seconds) => Flash(purplePortraitOverlayColorLerper, seconds);
     public override void MakePortraitTurnGreen(float seconds) => Flash(greenPortraitOverlayColorLerper, seconds);
     public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, HealedDuration);
@@ -130,15 +130,23 @@ public sealed partial class HUD_Singleplayer : HUD
         CouchCoopPoisonOverlay?.BeginHidingOverlay();
     }
 
-    public override void ShakeAllPanels(float strength = 1f)
+    public override void ShakeAllPanels()
     {
-        float duration = FloatConsts.PlayerHudShakeDuration * strength;
+        const float Duration = FloatConsts.PlayerHudShakeDuration;
         canvas.IsPixelPerfect = false; // for good: nobody sees a shaking panel snap to pixels, but everybody one that stops to
-        creaturePanelShaker.Shake(duration);
+        creaturePanelShaker.Shake(Duration);
+        if (modifierUI.Object.ActiveInTree)
+            modifierUI.shaker.Shake(Duration);
+        Player?.creature?.NameLabel?.shaker.Shake(Duration);
+        if (game.controlsPanel.IsActive)
+            game.controlsPanel.shaker.Shake(Duration);
         if (interactableTooltip is { IsRunning: true })
-            interactableTooltipShaker.Shake(duration);
-        if (game.TotalHumanPlayers == 1 && game.yourHealthIsLow.IsVisible)
-            game.yourHealthIsLow.shaker.Shake(duration);
+            interactableTooltipShaker.Shake(Duration);
+        if (game.TotalHumanPlayers != 1)
+            return;
+        game.bigRoomName.shaker.Shake(Duration);
+        if (game.yourHealthIsLow.IsVisible)
+            game.yourHealthIsLow.shaker.Shake(Duration);
     }
 
     #endregion
@@ -154,7 +162,7 @@ public sealed partial class HUD_Singleplayer : HUD
         canvas.Object.Active = isShown;
         if (isShown && !IsForCouchCoop)
             FitToScreen();
-        screenEffects.Object.Active = isShown && IsHealthLow;
+        screenEffects.Object.Active = isShown && isHealthLow;
         if (isShown)
             return;
         game.yourHealthIsLow.StopShowing();
@@ -164,10 +172,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SoftReset()
     {
-        if (IsForCouchCoop)
-            WeaponInfoMinimizer!.CondenseImmediately();
-        else
-            WeaponInfoMinimizer!.MaximizeImmediately();
+        WeaponInfoMinimizer!.MaximizeImmediately();
         modifierUI.ResetModifierUICache();
         modifierUIForChest.HideModifierUINow();
         statusPanel.ReturnLabelsToPool();

@@ -1,46 +1,35 @@
 namespace Cindervale;
 
-/// <summary>What the health bar is filled with: blood with bubbles in it. While poison is in it, the frame is green, and so is as much of the blood as that will still take.</summary>
+/// <summary>What the health bar is filled with: blood with bubbles in it, or something green.</summary>
 public sealed class HealthLiquid : CinderBehaviour
 {
-    private const string FrameName = "ui/bar_frame";
+    private static readonly Color poison = Color.Hex("#7ccf3a");
 
-    private static readonly Recolouring poisonedFrame = new("poisoned", ("e39a52", "9be84a"), ("8a4638", "3f8a2e"));
-    private static readonly Recolouring poisonedBlood = new("poisoned", ("f0374a", "5fb02a"), ("a01f4c", "2f6a2e"), ("ff9a8a", "b8f06a"));
-    private static readonly Color bloodEnd = Color.Hex("#ffd0c8").WithAlpha(0.8f), poisonedEnd = Color.Hex("#c8ff8a");
-
-    public UIImage frame = null!;
+    public UIImage liquid = null!;
 
     /// <summary>The bright line at its end.</summary>
     public UIImage fadeBesideWhiteLine = null!;
     public ParticleSystem blobs = null!;
 
-    /// <summary>At its end: what poison will still take.</summary>
-    public UIRect lost = null!;
-
     public bool IsPoison { get; private set; }
 
-    public static HealthLiquid Make(UIRect mask, UIImage frame)
+    public static HealthLiquid Make(UIRect mask)
     {
-        Widgets.Image("liquid", mask, "ui/bar_fill");
-        var lost = Widgets.Image("lost", mask, null);
-        lost.Picture = Pictures.Get("ui/bar_fill", poisonedBlood);
-        (lost.Rect.AnchorMin, lost.Rect.AnchorMax, lost.Rect.Pivot, lost.Rect.SizeDelta) = (new Vector2(1f, 0f), Vector2.One, new Vector2(1f, 0.5f), Vector2.Zero);
+        var liquid = Widgets.Image("liquid", mask, "ui/bar_fill");
         var blobs = UIRect.Make("blobs", mask);
         (blobs.AnchorMin, blobs.AnchorMax, blobs.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        var system = blobs.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("healthLiquid_blobs") });
+        var system = blobs.Object.Add(new ParticleSystem());
         blobs.Object.Add<UIParticles>();
         var fade = Widgets.Image("end", mask, null);
         (fade.Rect.AnchorMin, fade.Rect.AnchorMax, fade.Rect.Pivot) = (new Vector2(1f, 0f), Vector2.One, new Vector2(1f, 0.5f));
         (fade.Rect.SizeDelta, fade.Rect.AnchoredPosition) = (new Vector2(2f, -6f), new Vector2(-2f, 0f));
-        var made = mask.Object.Add(new HealthLiquid { frame = frame, blobs = system, fadeBesideWhiteLine = fade, lost = lost.Rect });
+        var made = mask.Object.Add(new HealthLiquid { liquid = liquid, blobs = system, fadeBesideWhiteLine = fade });
         made.SetRegular();
-        Pictures.Load(Pictures.Get(FrameName, poisonedFrame)); // or the first poison would take away the whole frame
         return made;
     }
 
-    public void SetRegular() => Show(isPoison: false, recolouring: null, bloodEnd);
-    public void SetPoisoned() => Show(isPoison: true, poisonedFrame, poisonedEnd);
+    public void SetRegular() => Fill(isPoison: false, "ui/bar_fill", Color.White, "healthLiquid_blobs", Color.Hex("#ffd0c8"));
+    public void SetPoisoned() => Fill(isPoison: true, "ui/bar_plain", poison, "healthLiquid_blobs_poisoned", Color.Hex("#f0ffd0"));
 
     /// <summary>The bubbles rise from the whole bottom of the bar.</summary>
     public void SetWidth(float width)
@@ -49,10 +38,11 @@ public sealed class HealthLiquid : CinderBehaviour
         blobs.ShapePlace = new Vector2(width / 200f, 0.02f);
     }
 
-    private void Show(bool isPoison, Recolouring? recolouring, Color end)
+    private void Fill(bool isPoison, string picture, Color tint, string recipe, Color end)
     {
         IsPoison = isPoison;
-        frame.Picture = Pictures.Get(FrameName, recolouring);
-        fadeBesideWhiteLine.Tint = end;
+        (liquid.Picture, liquid.Tint) = (Pictures.Get(picture), tint);
+        blobs.Recipe = ParticleRecipe.Get(recipe);
+        fadeBesideWhiteLine.Tint = end.WithAlpha(0.8f);
     }
 }

@@ -2,13 +2,11 @@ using static Cindervale.HeartbeatThumperState;
 
 namespace Cindervale;
 
-/// <summary>A heart beats twice and rests. Beside the health it stops when that is gone; beside the name of a fallen hero it beats until friends help him up.</summary>
+/// <summary>The heart beside the health: it beats twice, rests, and stops when the health is gone.</summary>
 public sealed class HeartbeatThumper : CinderBehaviour
 {
-    private const float Smallest = 0.95f;
-
-    /// <summary>Of its usual size.</summary>
-    public float largest = 1.12f;
+    private static readonly Vector2 smallScale = new(0.95f);
+    private static readonly Vector2 largeScale = new(1.12f);
 
     /// <summary>0 lets the present beat end.</summary>
     public float currentHealthPercentage = 1f;
@@ -32,7 +30,7 @@ public sealed class HeartbeatThumper : CinderBehaviour
 
         float part = timer.PercentageDoneSmoothStep;
         float size = State is Enlarging1 or Enlarging2 ? part : 1f - part;
-        Object.LocalScale = new Vector2(float.Lerp(Smallest, largest, size));
+        Object.LocalScale = Vector2.Lerp(smallScale, largeScale, size);
         if (beatsAlong is { IsRunning: true })
             beatsAlong.Alpha = 0.7f + 0.3f * size;
         GoOn();

@@ -2,8 +2,8 @@ namespace Cindervale;
 
 public sealed partial class Overlay
 {
-    public static readonly Color StunColor = Color.Hex("#9a3ce888");
-    public static readonly Color PoisonColor = Color.Hex("#5cae2a70");
+    public static readonly Color StunColor = Color.Hex("#9a3ce8a0");
+    public static readonly Color PoisonColor = Color.Hex("#5cae2a88");
 
     private static readonly Vector2[] outwards = [Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY, -Vector2.UnitX];
 
@@ -12,18 +12,16 @@ public sealed partial class Overlay
     {
         var canvas = Widgets.Canvas(name, parent, SortingLayers.ScreenTints, order: 1, active: false);
         var tint = Widgets.Shade("tint", canvas.Rect, color, "fx/screen_edge");
+        tint.Rect.Stretch(new UIEdges(-110f, -110f, -70f, -70f)); // only its inner rim is seen: whoever comes from the side must be, too
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
-            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
-        var text = Widgets.Heading("word", words, 38, tint: Color.Blend(color, Color.White, 0.75f).WithAlpha(1f)); // lighter than what is told of foes
-        words.Object.Add(new FreePlace(words, text));
-        text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 50f));
-        GivesWay.AddTo(words, text, isAlarm: true);
+            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));
+        var text = Widgets.Heading("word", words, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
+        text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 70f));
         return canvas.Object.Add(new Overlay
         {
             languageString = languageString,
             canvasGroup = canvas.Object.Add<UIGroup>(),
-            tint = tint.Object.Add(new RimTint { rim = tint.Rect }),
             wordContainer = words,
             textComponent = text,
             zoomTextInAtStart = true,
@@ -33,49 +31,14 @@ public sealed partial class Overlay
         });
     }
 
-    /// <summary>Above those who fight, below other news, and more to one side where somebody or something would be behind it.</summary>
-    private sealed class FreePlace(UIRect words, UIText text) : CinderBehaviour
-    {
-        private const float BelowEdge = 142f, HalfHeight = 30f; // canvas units
-
-        private static readonly float[] sides = [0f, -0.15f, 0.15f, -0.28f, 0.28f]; // parts of the screen, from its middle
-
-        private float side;
-
-        public override void OnEnabled() => Choose();
-
-        private void Choose()
-        {
-            foreach (float wished in sides)
-            {
-                side = wished;
-                Place();
-                if (!HudGround.AnythingComesBehind(text.Rect, GivesWay.LettersOf(text)))
-                    return;
-            }
-
-            side = 0f;
-        }
-
-        public override void Late()
-        {
-            if (words.Object.Get<UIGroup>() is { Alpha: 0f })
-                Choose(); // somebody has come behind it
-            Place();
-        }
-
-        private void Place() =>
-            words.AnchoredPosition = new Vector2(side * Banner.WidthOfScreen, -Banner.BelowNews(BelowEdge, HalfHeight * Banner.ScaleForScreen));
-    }
-
     /// <summary>Below the word of an overlay over the screen, or below the health of one of several players.</summary>
     public Overlay WithTimerLine(Color color)
     {
         bool isSmall = type != OverlayType.Generic;
         var track = Widgets.Image("time", wordContainer ?? canvasGroup.Rect, "ui/bar_plain", Widgets.Ink.WithAlpha(0.7f));
-        track.Rect.Place(new Vector2(0.5f), isSmall ? new Vector2(57f, 32f) : new Vector2(0f, -36f), isSmall ? new Vector2(250f, 7f) : new Vector2(240f, 9f));
+        track.Rect.Place(new Vector2(0.5f), isSmall ? new Vector2(57f, 32f) : new Vector2(0f, -56f), isSmall ? new Vector2(250f, 7f) : new Vector2(320f, 12f));
         var line = Widgets.Image("line", track.Rect, null, color.WithAlpha(1f));
-        line.Rect.Stretch(new UIEdges(isSmall ? 1f : 2f));
+        line.Rect.Stretch(new UIEdges(isSmall ? 1f : 3f));
         line.Fill = UIFill.FromLeft;
         timerLine = track.Object.Add(new TimerLine { line = line });
         return this;

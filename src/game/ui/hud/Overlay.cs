@@ -14,10 +14,6 @@ public sealed partial class Overlay : CinderBehaviour
     public string languageString = "";
 
     public UIGroup canvasGroup = null!;
-
-    /// <summary>Over the whole screen.</summary>
-    public RimTint? tint;
-
     public UIText? textComponent;
 
     /// <summary>The word, and below it the time that is left.</summary>
@@ -45,19 +41,11 @@ public sealed partial class Overlay : CinderBehaviour
     public Vector2 hiddenOffset, visibleOffset;
 
     private readonly Timer timer = new();
-    private float shown, strength = 1f;
 
     public Overlay() => Enabled = false;
 
     public OverlayState State { get; private set; }
     public bool IsHidden => State == Hidden;
-
-    /// <summary>Less than 1 while something worse fills the screen.</summary>
-    public float Strength
-    {
-        get => strength;
-        set => canvasGroup.Alpha = shown * (strength = value);
-    }
 
     /// <param name="timerLineDuration">How long the state lasts.</param>
     public void BeginShowingOverlay(float timerLineDuration)
@@ -78,7 +66,6 @@ public sealed partial class Overlay : CinderBehaviour
         }
 
         Enter(BecomingVisible, transitionDuration);
-        tint?.Swell();
     }
 
     public void BeginHidingOverlay()
@@ -138,8 +125,7 @@ public sealed partial class Overlay : CinderBehaviour
 
     private void Show(float part)
     {
-        shown = part;
-        canvasGroup.Alpha = shown * strength;
+        canvasGroup.Alpha = part;
         if (zoomTextInAtStart && State == BecomingVisible && textComponent != null)
             textComponent.Object.LocalScale = new Vector2(1.5f - 0.5f * part);
         var offset = Vector2.Lerp(hiddenOffset, visibleOffset, part);

@@ -6,12 +6,9 @@ namespace Cindervale;
 public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
-    private const float DurationOfHit = 0.35f; // what comes next is more important than what was
-    private const float BeyondAtHit = 0.07f, FurtherElsewhere = 0.4f; // of the size of the screen, past each of its edges, and past those from which a scratch didn't come
-    private const float LightOfScratch = 0.65f; // the lower, the more: one edge alone needs more than four
 
-    private static readonly Color redColor = Color.Hex("#ff2a3c90");
-    private static readonly Color greenColor = Color.Hex("#7ccf3a68");
+    private static readonly Color redColor = Color.Hex("#ff2a3c58");
+    private static readonly Color greenColor = Color.Hex("#7ccf3a50");
     private static readonly Color purpleCurseColor = Color.Hex("#a23cff60");
     private static readonly Color blueOfferingReceivedColor = Color.Hex("#6fd8ff60");
 
@@ -29,29 +26,16 @@ public sealed class ScreenHitFlasher : CinderBehaviour
         image.Object.Active = false;
     }
 
-    /// <param name="element">Of the hit.</param>
-    /// <param name="strength">From 0 to 1.</param>
-    /// <param name="way">To which side it threw him: only the edge from which it came lights up, unless it was grievous. 0 for all of them.</param>
-    public void Flash(ElementID element, float strength, float way = 0f)
-    {
-        var color = element == ElementID.Poison ? greenColor : redColor;
-        color = color.WithAlpha(color.A * MathF.Pow(strength, LightOfScratch));
-        if (!Enabled || image.Tint.A <= color.A) // a scratch does not wipe away what is worse
-            Begin(color, rim, DurationOfHit * MathF.Sqrt(strength), BeyondAtHit, FurtherElsewhere * (1f - strength), way);
-    }
+    public void Flash(ElementID element) => Begin(element == ElementID.Poison ? greenColor : redColor, rim);
 
     public void FlashPurpleForCurse() => Begin(purpleCurseColor);
     public void FlashBlueForOfferingReceived() => Begin(blueOfferingReceivedColor);
 
-    private void Begin(Color color, Picture? picture = null, float duration = Duration, float beyond = 0f, float further = 0f, float way = 0f)
+    private void Begin(Color color, Picture? picture = null)
     {
-        if (way == 0f)
-            further = 0f;
-        image.Rect.AnchorMin = new Vector2(-beyond - (way > 0f ? 0f : further), -beyond - further);
-        image.Rect.AnchorMax = new Vector2(1f + beyond + (way < 0f ? 0f : further), 1f + beyond + further);
         colorToUse = color;
         image.Picture = picture;
-        timer.SetNewDuration(duration);
+        timer.SetNewDuration(Duration);
         image.Object.Active = Enabled = true;
         Frame();
     }

@@ -87,14 +87,6 @@ public sealed class UIMinimizer : CinderBehaviour
         parentUIGroup.Expand(0f);
     }
 
-    /// <summary>For several players: panels over the room say in a line what is new.</summary>
-    public void CondenseImmediately()
-    {
-        MaximizeImmediately();
-        state = Condensed;
-        parentUIGroup.Condense(0f);
-    }
-
     /// <summary>After the weapon wheel has closed: as it was before.</summary>
     public void ReturnTo(MinimizerState before)
     {

@@ -24,24 +24,20 @@ public sealed class UIObstructorTracker : CinderBehaviour
             if (!player.hud.Exists())
                 continue;
             Add(player.hud.obstructor);
-            Add(player.hud.ailments);
             Add(player.hud.modifierUIGroup?.obstructor);
         }
     }
 
     private void Add(UIObstructor? obstructor)
     {
-        if (obstructor.Exists() && obstructor.Object.ActiveInTree && obstructor.Pixels is var pixels && pixels.bottomLeft.X < pixels.topRight.X)
-            pixelSimpleRects.Add(pixels);
+        if (obstructor.Exists() && obstructor.Object.ActiveInTree)
+            pixelSimpleRects.Add(obstructor.Pixels);
     }
 }
 
 public partial class HUD
 {
     public UIObstructor? obstructor;
-
-    /// <summary>What works in the hero is written below his display.</summary>
-    public UIObstructor? ailments;
 
     /// <summary>The panel of the item in the hand.</summary>
     public ModifierUIGroup? modifierUIGroup;

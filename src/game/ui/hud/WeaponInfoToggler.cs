@@ -1,32 +1,19 @@
 namespace Cindervale;
 
 /// <summary>
-/// Makes the panel of the held weapon small while its owner fights or is attacked, and large again when nobody is left to fight with. Only for whoever plays
-/// alone.
+/// Makes the panel of the held weapon small while its owner fights, and large again when nobody is left to fight with. Only for whoever plays alone.
 /// </summary>
 public sealed class WeaponInfoToggler : CinderBehaviour
 {
     private const float TimerDuration = 2f;
-    private const float PauseInFight = 10f; // seconds: whoever hides from a shot reads nothing new
 
     public Player player = null!;
     public readonly Timer timer = new();
-    private readonly Timer pause = new();
     [Own] private bool inCombat;
     [Own] private MinimizerState previousMinimizerState;
 
-    // The player chooses how far one looks about for others; whoever is near is fought, on whatever side.
-    private static bool EnemiesAreVisible => game.fightWatch.IsOnOrNear ||
-        (app.options.weaponInfo_enemyChecking.Value == EnemyChecking.WholeScreen ? game.HasEnemiesOnScreen : game.HasEnemiesOnWestSideOfScreen);
-
-    /// <summary>Also while his foes are out of sight for a moment, as long as any are left.</summary>
-    private bool FightGoesOn()
-    {
-        if (!EnemiesAreVisible)
-            return inCombat && pause.IsRunning && db.faction_dark.creaturesInRoom.Exists(static foe => foe.Exists() && foe.IsAlive);
-        pause.SetNewDuration(PauseInFight);
-        return true;
-    }
+    private static bool EnemiesAreVisible =>
+        app.options.weaponInfo_enemyChecking.Value == EnemyChecking.WholeScreen ? game.HasEnemiesOnScreen : game.HasEnemiesOnWestSideOfScreen;
 
     private static bool MaximizeAfterCombat => app.options.weaponInfo_outOfCombat_showFullInfo.IsEnabled;
     private bool WasPreviouslyMaximized => previousMinimizerState is MinimizerState.Maximized or MinimizerState.Maximizing;
@@ -46,7 +33,8 @@ public sealed class WeaponInfoToggler : CinderBehaviour
             return;
         }
 
-        if (!FightGoesOn())
+        bool enemiesAreVisible = EnemiesAreVisible;
+        if (!enemiesAreVisible)
         {
             if (!minimizer.IsMaximized)
                 Restore(minimizer);
@@ -83,11 +71,9 @@ public sealed class WeaponInfoToggler : CinderBehaviour
 
     public override void Frame()
     {
-        if (!inCombat && game.fightWatch.IsOnOrBegins && HudGround.SomebodyFights && player.hud is { WeaponInfoIsHidden: false })
-            ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);
         if (!inCombat || Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat ||
             game.GameState is not { letPlayerOpenMainMenu: true } ||
-            Minimizer is not { } minimizer || FightGoesOn())
+            Minimizer is not { } minimizer || EnemiesAreVisible)
         {
             return;
         }

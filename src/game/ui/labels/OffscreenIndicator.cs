@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Badges at the edge of the screen that point to friends on other machines, and the line between those who have parted the picture.</summary>
+/// <summary>Badges at the edge of the screen that point to friends on other machines.</summary>
 public sealed class OffscreenIndicatorCanvas : CinderBehaviour
 {
     private readonly List<OffscreenIndicator> indicators = [];
@@ -9,7 +9,6 @@ public sealed class OffscreenIndicatorCanvas : CinderBehaviour
     {
         Object.Layer = Layer.UI;
         Object.Add(new UICanvas { SortingLayer = SortingLayers.World });
-        LineBetweenHeroes.Make(Object);
     }
 
     /// <summary>Once for each of them; after that it shows how he looks now.</summary>

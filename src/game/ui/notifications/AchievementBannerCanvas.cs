@@ -2,18 +2,18 @@ using static Cindervale.AchievementBannerState;
 
 namespace Cindervale;
 
-/// <summary>Announces achievements, one after the other, beside what the hero has.</summary>
+/// <summary>Announces achievements, one after the other.</summary>
 public sealed class AchievementBannerCanvas : CinderBehaviour
 {
     private const float MoveDuration = 0.5f, ShowingDuration = 6f, FadeDuration = 0.8f; // seconds
-    private const float LeastHeight = 90f, AroundText = 62f, BesideDisplay = 14f; // canvas units
+    private const float LeastHeight = 90f, AroundText = 62f; // canvas units
 
     private readonly Queue<Task> tasksToShow = [];
     private readonly Timer timer = new() { useUnscaledTime = true };
     private AchievementBannerState state;
     private Task? taskBeingShown;
     private UICanvas canvas = null!;
-    private UIRect place = null!, banner = null!;
+    private UIRect banner = null!;
     private UIGroup canvasGroup = null!;
     private UIImage image = null!;
     private UIText text_achievementEarned = null!, text_titleAndDescription = null!;
@@ -22,8 +22,7 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, order: 1, active: false);
-        place = Widgets.Group("place", canvas.Rect, new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
-        banner = Widgets.Group("banner", place, new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(480f, LeastHeight));
+        banner = Widgets.Group("banner", canvas.Rect, new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(480f, LeastHeight));
         banner.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel") });
         canvasGroup = banner.Object.Add<UIGroup>();
         image = Widgets.Image("picture", banner, null);
@@ -39,23 +38,15 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
     }
 
     /// <summary>How much of the upper edge it takes, in canvas units: whatever else is told there stands below it.</summary>
-    public float Bottom => state == AchievementBannerState.Null ? 0f : MathF.Max(0f, banner.Height - banner.AnchoredPosition.Y) * place.Object.LocalScale.Y;
+    public float Bottom => state == AchievementBannerState.Null ? 0f : MathF.Max(0f, banner.Height - banner.AnchoredPosition.Y);
 
-    /// <summary>From the middle of that edge: others who stand there wait.</summary>
-    public float Right => Bottom == 0f ? 0f : place.AnchoredPosition.X + banner.Width / 2f * place.Object.LocalScale.X;
-
-    /// <summary>Now, or after the one that is shown, or when the fight is over in which it was earned.</summary>
+    /// <summary>Now, or after the one that is shown.</summary>
     public void ShowBannerForTask(Task task)
     {
-        if (state is BecomingVisible or Showing || game.fightWatch.IsOn)
-        {
+        if (state is BecomingVisible or Showing)
             tasksToShow.Enqueue(task);
-            Enabled = true;
-        }
         else
-        {
             ShowTask(task);
-        }
     }
 
     /// <summary>Those of the last session that nobody has seen.</summary>
@@ -65,7 +56,7 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
             return;
         foreach (var progress in game.account.dict_taskProgress.Values)
         {
-            if (progress.isUnannounced && db.GetTask(progress.taskID) is { } task && !tasksToShow.Contains(task)) // some wait since the last fight
+            if (progress.isUnannounced && db.GetTask(progress.taskID) is { } task)
                 ShowBannerForTask(task);
         }
     }
@@ -78,7 +69,6 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
         text_titleAndDescription.Text = task.TitleAndDescriptionForAchievementBanner;
         image.Picture = task.AppropriateSprite;
         banner.Height = MathF.Max(LeastHeight, text_titleAndDescription.HeightAt(banner.Width - 134f) + AroundText);
-        Place();
         canvasGroup.Alpha = 1f;
         positionLerper.BeginLerping(MoveDuration);
         Enter(BecomingVisible, MoveDuration);
@@ -86,29 +76,14 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
 
     public override void Frame()
     {
-        if (state != AchievementBannerState.Null) // else it waits for the end of a fight, unseen
-            Show();
+        if (state == FadingOut)
+            canvasGroup.Alpha = timer.PercentageRemainingSmoothStep;
         if (timer.IsDone)
             GoOn();
-        if (state is AchievementBannerState.Null or FadingOut && !game.fightWatch.IsOn && tasksToShow.TryDequeue(out var next))
+        if (state is AchievementBannerState.Null or FadingOut && tasksToShow.TryDequeue(out var next))
             ShowTask(next);
         else if (state == AchievementBannerState.Null)
-            (canvas.Object.Active, Enabled) = (false, tasksToShow.Count > 0);
-    }
-
-    private void Show()
-    {
-        Place();
-        canvasGroup.Alpha = state == FadingOut
-            ? MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep)
-            : HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOf(banner, new Box(Vector2.Zero, Vector2.One)));
-    }
-
-    private void Place()
-    {
-        float scale = Banner.ScaleForScreen, half = banner.Width / 2f * scale;
-        place.Object.LocalScale = new Vector2(scale);
-        place.AnchoredPosition = new Vector2(MathF.Max(0f, game.hud_singleplayer.EndOfDisplay + BesideDisplay + half - Banner.WidthOfScreen / 2f), 0f);
+            canvas.Object.Active = Enabled = false;
     }
 
     private void GoOn()

@@ -18,6 +18,8 @@ public sealed partial class ModifierUIGroup
         {
             DescribeEquipment(
                 item, owner, comparesAsBuyer: intention == InventoryActionIntention.Buying, comparesAsSeller: intention == InventoryActionIntention.Selling);
+            if (intention == InventoryActionIntention.SelfManaging && style != ModifierUIStyle.Comparison)
+                ShowKeyboardShortcut(item);
         }
 
         if (intention is InventoryActionIntention.Buying or InventoryActionIntention.Selling)
@@ -60,6 +62,20 @@ public sealed partial class ModifierUIGroup
             Row(modifier.ShortStringForInventoryItem, Database.modifierColorProfile_default, Sign_Dot);
     }
 
+    /// <summary>The number key that brings this weapon.</summary>
+    private void ShowKeyboardShortcut(InventoryItemStruct item)
+    {
+        if (!item.IsWeapon || item.ParentCreatureStruct?.Player is not { inputDevice.usesKeyboardKeys: true, playerStruct: { } player }
+            || player.GetKeyboardNumberShortcutForItem(item.netID) is not (not PlayerStruct.NoKey and var key))
+        {
+            return;
+        }
+
+        Line();
+        Kind(GetString("Option_KeyboardShortcut") + Language.Current.ColonAndSpace + $"{key}".WrapAsKeyboardShortcutNumber(),
+            Database.modifierColorProfile_keyboardShortcut);
+    }
+
     /// <summary>"24 Attack Power", with a large figure.</summary>
     private ModifierUIDiv ShowStrength(InventoryItemStruct item)
     {
@@ -70,7 +86,6 @@ public sealed partial class ModifierUIGroup
         return Row(words.Replace("[x]", figure, StringComparison.Ordinal), sign: item.IsShield ? Sign_Heart : Sign_Sword, isBold: true);
     }
 
-    /// <summary>How much better or worse, and than what.</summary>
     /// <param name="row">Tells the strength of the item.</param>
     /// <param name="item">What is looked at.</param>
     /// <param name="own">What the hero has of that kind.</param>
@@ -87,13 +102,10 @@ public sealed partial class ModifierUIGroup
         long difference = (long)item.Strength - own.Strength;
         if (difference == 0 || difference > 0 && onlyWorse)
             return;
-        string number = (difference > 0 ? "+" : "−") + NumberFormatter.FormatNumber(Math.Abs(difference));
+        string number = NumberFormatter.FormatNumber(Math.Abs(difference));
+        if (style.IsOverRoom)
+            number = (difference > 0 ? "+" : "−") + number;
         row.SetCompareIcon(difference > 0 ? ComparisonIconType.Better : ComparisonIconType.Worse, number);
-        if (item.IsWeapon) // he may hold another kind, and have a stronger one; shields have only one rival
-        {
-            Row($"{GetString("Merchant_YouHave")}{Language.Current.ColonAndSpace}{own.Name} ({NumberFormatter.FormatNumber(own.Strength)})",
-                Database.modifierColorProfile_quantity, size: 13);
-        }
     }
 
     private static readonly Color tooDearColor = Color.Hex("#ff7a6a");

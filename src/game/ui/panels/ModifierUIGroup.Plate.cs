@@ -3,15 +3,9 @@ namespace Cindervale;
 // The panel over the room: a plate in the colour of its item, whose picture sticks out of it.
 public sealed partial class ModifierUIGroup
 {
-    private const float SmallestWidth = 330f, HeadHeight = 74f, Margin = 14f; // canvas units
-    private const float AlphaOfThrown = 0.25f;
+    private const float SmallestWidth = 330f, LargestWidth = 440f, HeadHeight = 74f, Margin = 14f; // canvas units
     private const float WordsX = 59f, NameX = 94f, SeatSize = 94f;
-
-    /// <summary>Beside the displays of a couch there is less room.</summary>
-    private static float LargestWidth => game.IsCouchCoop ? 370f : 440f;
-
-    internal static float WidestRow => LargestWidth - WordsX - Margin - 4f;
-
+    internal const float WidestRow = LargestWidth - WordsX - Margin - 4f;
     private static readonly Vector2 seatOffset = new(-11f, 19f);
     private static readonly Color levelColor = Color.Hex("#d8b878"), starColor = Color.Hex("#ffc145");
 
@@ -118,33 +112,20 @@ public sealed partial class ModifierUIGroup
             DescribePotion(vessel);
         else
             DescribeEquipment(item, viewer?.creatureStruct, comparesAsBuyer: viewer != null, comparesAsSeller: false);
-        if (viewer == null)
-            ShowKeyboardShortcut(item);
-        else
+        if (viewer != null)
             ShowReservation(item);
         EndRows();
         Fit();
     }
 
-    /// <summary>The picture of a boomerang is faint until it is back.</summary>
-    internal void ShowWhetherInHand() =>
-        icon.parts[0].Tint = Color.White.WithAlpha(icon.item is WeaponStruct { waitingForBoomerangToReturn: true } ? AlphaOfThrown : 1f);
-
-    /// <summary>The tail stays above what the plate is about, or below it, as far as the plate reaches.</summary>
+    /// <summary>The tail stays above what the plate is about, as far as the plate reaches.</summary>
     /// <param name="fromMiddle">Canvas units to the right.</param>
-    /// <param name="isUpwards">The plate hangs below it.</param>
-    public void PointTo(float fromMiddle, bool isUpwards)
+    public void PointTo(float fromMiddle)
     {
-        const float TailMargin = 40f, Outside = 17f;
+        const float TailMargin = 40f;
         float most = fullSize.X * 0.5f - TailMargin;
-        var tail = panel_tail.Rect;
-        tail.AnchorMin = tail.AnchorMax = new Vector2(0.5f, isUpwards ? 1f : 0f);
-        (tail.AnchoredPosition, tail.Object.LocalScale) =
-            (new Vector2(Math.Clamp(fromMiddle, -most, most), isUpwards ? Outside : -Outside), new Vector2(1f, isUpwards ? -1f : 1f));
+        panel_tail.Rect.AnchoredPosition = panel_tail.Rect.AnchoredPosition with { X = Math.Clamp(fromMiddle, -most, most) };
     }
-
-    /// <summary>Where it stands, nothing is near.</summary>
-    public void PointNowhere() => panel_tail.Object.Active = false;
 
     private void ShowHead(InventoryItemStruct item, ComparisonIconType comparison, Color? rimColor)
     {
@@ -179,20 +160,6 @@ public sealed partial class ModifierUIGroup
         Row(extension.GetBuffDescriptionForTreasureChest(vessel.intensity));
         if (extension.AppliesAdditionalBuffWithDuration)
             Row(extension.DurationDetail);
-    }
-
-    /// <summary>The number key that brings a thing, or <see cref="PlayerStruct.NoKey"/>.</summary>
-    public static byte NumberKeyOf(InventoryItemStruct item) =>
-        item.IsWeapon && item.ParentPlayer is { inputDevice.usesKeyboardKeys: true, playerStruct: { } player }
-            ? player.GetKeyboardNumberShortcutForItem(item.netID) : PlayerStruct.NoKey;
-
-    private void ShowKeyboardShortcut(InventoryItemStruct item)
-    {
-        if (NumberKeyOf(item) is not (not PlayerStruct.NoKey and var key))
-            return;
-        Line();
-        Kind(GetString("Option_KeyboardShortcut") + Language.Current.ColonAndSpace + $"{key}".WrapAsKeyboardShortcutNumber(),
-            Database.modifierColorProfile_keyboardShortcut);
     }
 
     /// <summary>Whose it is. Online, one's own name is green and every other one red.</summary>

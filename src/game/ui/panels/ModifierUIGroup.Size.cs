@@ -70,7 +70,7 @@ public sealed partial class ModifierUIGroup
         Object.Get<UIRect>()!.Size = fullSize;
         rows.LayoutNow();
         fullSize.Y = HeadHeight + rows.Height + Margin;
-        condensedSize.Y = game.IsCouchCoop ? HeadHeight : HeadHeight + first.text_name.Rect.Height + Margin; // several read the first row in their displays
+        condensedSize.Y = HeadHeight + first.text_name.Rect.Height + Margin;
         seen = (-1f, -1f);
         UpdateSize();
     }

@@ -16,7 +16,7 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     private ModifierUIStyle style = ModifierUIStyle.Menu;
     private UIRect divContainer = null!;
     private ModifierUIDivPool2 divPool2_generic = null!;
-    private bool lineIsDue, hasLine;
+    private bool lineIsDue;
 
     /// <summary>What one gives or gets for the thing. Null if nobody trades.</summary>
     public UIText? Price { get; private set; }
@@ -50,7 +50,7 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     private void BeginRows()
     {
         divPool2_generic.ReturnDivsToPool();
-        lineIsDue = hasLine = false;
+        lineIsDue = false;
         Price = null;
     }
 
@@ -68,8 +68,8 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     {
         if (lineIsDue)
         {
-            divPool2_generic.CreateDiv().SetLine(LineHeight, isDrawn: style.IsOverRoom && !hasLine); // what comes later needs only some air
-            (lineIsDue, hasLine) = (false, true);
+            lineIsDue = false;
+            divPool2_generic.CreateDiv().SetLine(LineHeight, isDrawn: style.IsOverRoom && divPool2_generic.Count == 2); // what comes later needs only some air
         }
 
         var div = divPool2_generic.CreateDiv();

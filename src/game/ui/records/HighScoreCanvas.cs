@@ -52,7 +52,7 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
         db.gameState_viewingHighScoreCanvas.AddToStack();
         canvas.Object.Active = Enabled = true;
         text_title.WriteToFit(boardID.Title.InCapitals(), 40, 520f);
-        table.Show(boardID, greenRowIndex, isAfterRun: true);
+        table.Show(boardID, greenRowIndex);
 
         bool isOnline = device.isOnline;
         secondsShown = SecondsLeft;

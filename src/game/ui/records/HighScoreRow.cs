@@ -99,7 +99,7 @@ internal sealed class HighScoreRow
         number.Text = $"{index + 1}.";
         number.Tint = score == null ? waiting : index <= 2 || isNew ? Widgets.Cream : Quiet;
         background.Tint = isNew ? own : Ground;
-        crown?.Tint = score == null ? waiting : Color.White;
+        crown?.Object.Active = score != null;
         glow?.Object.Active = score != null;
         glow?.Tint = glow.Tint.WithAlpha(isNew ? 0.55f : 0.5f);
         for (int i = 0; i < texts.Length; i++)

@@ -15,6 +15,7 @@ public sealed class HighScoreTable : CinderBehaviour
     private UIText text_gameMode = null!;
     private EmptyMessageContainer noScoresYet = null!;
     private HighScoreRow heads = null!;
+    private SceneObject lines = null!;
     private UIRect newLine = null!;
     private UIImage greenBorder = null!, greenGlow = null!, glint = null!;
     private float sinceShown;
@@ -39,6 +40,7 @@ public sealed class HighScoreTable : CinderBehaviour
         (table.text_gameMode.Font, table.text_gameMode.Wraps) = (UIFont.Bold, false);
         table.text_gameMode.Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(Width, 36f));
         var lines = UIRect.Make("lines", whole).Stretch();
+        table.lines = lines.Object;
         table.heads = HighScoreRow.MakeHeads(lines, HeadsTop);
         for (int i = 0; i < table.rows.Length; i++)
             table.rows[i] = new HighScoreRow(lines, i, Top + i * RowHeight);
@@ -69,8 +71,7 @@ public sealed class HighScoreTable : CinderBehaviour
 
     /// <param name="boardID">Also of a board that nobody has made yet.</param>
     /// <param name="greenRowIndex">The place of the run that has just ended; another number for none.</param>
-    /// <param name="isAfterRun">Somebody has just died, so if there is nothing, then only because that run doesn't count.</param>
-    public void Show(HighScoreBoardID boardID, int greenRowIndex = -1, bool isAfterRun = false)
+    public void Show(HighScoreBoardID boardID, int greenRowIndex = -1)
     {
         var gameMode = GameMode.Get(boardID.gameModeID);
         var difficulty = DifficultyMode.Get(boardID.difficultyID);
@@ -80,12 +81,16 @@ public sealed class HighScoreTable : CinderBehaviour
         var board = game.account.GetHighScoreBoard(boardID);
         bool isEmpty = board is not { scores.Count: > 0 };
         noScoresYet.Object.Active = isEmpty;
-        noScoresYet.SetText(GetString(isAfterRun ? "HighScore_RunIsNotCounted" : "HighScore_NoScoresHaveBeenRecorded"));
+        lines.Active = !isEmpty;
+        noScoresYet.SetText(GetString("HighScore_NoScoresHaveBeenRecorded"));
         Enabled = !isEmpty && greenRowIndex >= 0 && greenRowIndex < board!.scores.Count;
         newLine.Object.Active = greenGlow.Object.Active = Enabled;
+        if (isEmpty)
+            return;
+
         heads.ShowHeads(endsInDeath: difficulty is { IsFeral: true } && gameMode?.GetRoomCapInclusive(difficulty) == 0);
         for (int i = 0; i < rows.Length; i++)
-            rows[i].Show(i < board?.scores.Count ? board.scores[i] : null, Enabled && i == greenRowIndex);
+            rows[i].Show(i < board!.scores.Count ? board.scores[i] : null, Enabled && i == greenRowIndex);
         if (!Enabled)
             return;
         newLine.AnchoredPosition = new Vector2(0f, -Top - greenRowIndex * RowHeight);

@@ -10,8 +10,6 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     private const float ShowingDuration = 2.75f; // seconds
     private const float FadingDuration = 0.25f;
 
-    private static readonly Vector2[] places = [new(0.5f, 0.24f), new(0.5f, 0.83f), new(0.5f, 0.38f), new(0.5f, 0.74f), new(0.5f, 0.57f)]; // parts of the screen, below all that is told of him at its edge
-
     private static readonly SoundEffectProfile warningSound = new("warning");
     private static readonly Color red = Color.Hex("#ff8a7a"), darkRed = Color.Hex("#7d1430e0");
     private static readonly Color blue = Color.Hex("#bfe6ff"), darkBlue = Color.Hex("#1c3a7ae0");
@@ -32,9 +30,9 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.WordsOverRoom, order: 1, active: false);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, order: 1, active: false);
         canvas.IsPixelPerfect = false;
-        banner = new Banner(canvas.Rect, places[0], Vector2.Zero, fontSize: 24, height: 52f);
+        banner = new Banner(canvas.Rect, new Vector2(0.5f, 0.24f), Vector2.Zero, fontSize: 24, height: 52f);
         var group = banner.container.Object.Add<UIGroup>();
         scaler = banner.container.Object.Add(new Scaler { scaleA = new Vector2(0.7f), duration = 0.14f, canvasGroup = group });
         scaler_fadeOut = banner.container.Object.Add(
@@ -118,26 +116,10 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
         canvas.Object.Active = Enabled = true;
         scaler_fadeOut.Enabled = false;
         scaler.BeginScaling();
-        FindPlace();
-    }
-
-    /// <summary>Nobody could read it before a hero or a foe.</summary>
-    private void FindPlace()
-    {
-        for (int tries = 0; tries < 2 * places.Length; tries++)
-        {
-            banner.MoveTo(places[tries % places.Length], Vector2.Zero);
-            if (!(tries < places.Length ? banner.IsNearHero : banner.HidesSomebody))
-                return;
-        }
-
-        banner.MoveTo(places[0], Vector2.Zero);
     }
 
     public override void Frame()
     {
-        if (state == State.Showing && banner.HidesSomebody)
-            FindPlace(); // he has run there, or the picture has moved
         if (!timer.IsDone)
             return;
         if (state == State.Fading)

@@ -3,9 +3,8 @@ using static Cindervale.ControlsPanelState;
 namespace Cindervale;
 
 /// <summary>
-/// Which key does what, at the lower edge of the first room of a session: a few at a time, and only those that can do something by now. What is held lights up,
-/// so that newcomers find out by trying, and makes room for the next when they have. Whoever knows it all hides the rest by a key, and whoever has forgotten
-/// brings all of it back.
+/// Which key does what, at the lower edge of the first room of a session. What is held lights up, so that newcomers find out by trying. Whoever knows it all
+/// hides it by a key, and whoever has forgotten brings it back.
 /// </summary>
 public sealed class ControlsPanel : CinderBehaviour
 {
@@ -13,7 +12,8 @@ public sealed class ControlsPanel : CinderBehaviour
     private const float AboveEdge = 24f, SideMargin = 20f; // canvas units
     private const float SmallestScale = 0.55f; // before it takes a second line
     private const float BesideWeapon = 14f;
-    private const int MostAtOnce = 2; // those who live at home are behind the rest of the edge
+
+    public Shaker shaker = null!;
 
     private readonly Timer timer = new();
     private readonly List<ControlsPanelRow> rows = [];
@@ -26,10 +26,6 @@ public sealed class ControlsPanel : CinderBehaviour
     private InputDevice? shownDevice;
     private ushort roomNumber;
     private bool isCovered; // by a menu, in which keys and language may change
-    private bool hasToldHowToChangeWeapons;
-    private bool isAskedFor; // then all of it stays until it is hidden
-    private float givesWay = 1f; // to whoever is behind it
-    private readonly Retreat retreat = new(seconds: 2f);
     private float left; // taken by the panel of the weapon, with the longest name so far: the keys don't jump about
 
     /// <summary>Only newcomers need it, and they see it at once.</summary>
@@ -43,7 +39,9 @@ public sealed class ControlsPanel : CinderBehaviour
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: -1, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
         game.LanguageChanged += () => WriteRows();
-        panel = UIRect.Make("panel", canvas.Rect);
+        var shaken = UIRect.Make("shaken", canvas.Rect).Stretch();
+        shaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
+        panel = UIRect.Make("panel", shaken);
         (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.Size) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(100f));
         var tab = Widgets.Image("toggle", panel, "ui/tooltip").Rect;
         (tab.AnchorMin, tab.AnchorMax, tab.Pivot, tab.AnchoredPosition, tab.IgnoresLayout) =
@@ -100,18 +98,6 @@ public sealed class ControlsPanel : CinderBehaviour
         Begin(BecomingVisible);
     }
 
-    /// <summary>Whoever has his first better weapon in the bag sees by which key he gets at it.</summary>
-    public void ShowHowToChangeWeapons(Player newPlayer)
-    {
-        if (hasToldHowToChangeWeapons || game.TotalHumanPlayers != 1)
-            return;
-        hasToldHowToChangeWeapons = true;
-        var row = rows.Find(static row => row.ID == InputActionID.WeaponSelector_Show)!;
-        row.Forget();
-        row.IsWaitedFor = true;
-        ShowControlsPanel(newPlayer);
-    }
-
     private void WriteRows()
     {
         if (!player.Exists() || shownDevice == null)
@@ -123,37 +109,8 @@ public sealed class ControlsPanel : CinderBehaviour
             : "";
         text_toggle.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key) + " " + GetString("COMMON_Toggle");
         text_toggle.Rect.Object.Parent!.Active = key.Length > 0;
-        ChooseRows();
         Break(into: 1);
     }
-
-    /// <returns>Whether they are others than before.</returns>
-    private bool ChooseRows()
-    {
-        bool isOther = false;
-        int room = isAskedFor ? rows.Count : MostAtOnce;
-        foreach (var row in rows)
-        {
-            bool isShown = !row.IsKnown && (room > 0 || row.IsWaitedFor) && (isAskedFor || IsOfUse(row));
-            room -= isShown ? 1 : 0;
-            isOther |= row.Object.Active != isShown;
-            row.Object.Active = isShown;
-        }
-
-        return isOther;
-    }
-
-    private bool IsOfUse(ControlsPanelRow row) => (row.HelpsInFight || !game.fightWatch.IsOn) && row.ID switch
-    {
-        InputActionID.Creature_Interact => false, // what it does, and by which key, is written wherever it does something
-        InputActionID.Creature_QuickHeal => player?.CreatureStruct is { IsMissingHealth: true, CanHealByPotion: true },
-        InputActionID.WeaponSelector_Show => row.IsWaitedFor,
-        InputActionID.Creature_ToggleInventoryMenu => hasToldHowToChangeWeapons, // there is something in it
-        _ => true,
-    };
-
-    /// <summary>Its plate goes with the last of its words.</summary>
-    private bool TeachesSomething => rows.Exists(static row => row.Object.Active && !row.IsGoing);
 
     private void Break(int into)
     {
@@ -163,20 +120,12 @@ public sealed class ControlsPanel : CinderBehaviour
         panel.LayoutNow();
     }
 
-    public override void OnNotice(Notice notice)
-    {
-        if (notice != Notice.ScreenSizeChanged)
-            return;
-        left = 0f;
-        WriteRows(); // in one line again, if there is room for it now
-    }
-
     public void HideControlsPanel(bool hideImmediately)
     {
         if (!IsActive)
             return;
         if (hideImmediately)
-            (state, canvas.Object.Active, isAskedFor) = (Null, false, false);
+            (state, canvas.Object.Active) = (Null, false);
         else
             Begin(BecomingHidden);
     }
@@ -199,10 +148,10 @@ public sealed class ControlsPanel : CinderBehaviour
         if (!InputPreventer.IsOn && game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true }
             && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
         {
-            if (state is Visible or BecomingVisible && TeachesSomething)
+            if (state is Visible or BecomingVisible)
                 HideControlsPanel(hideImmediately: false);
             else
-                ShowAllTo(asking);
+                ShowControlsPanel(asking);
         }
 
         if (state == Null || !player.Exists())
@@ -210,24 +159,9 @@ public sealed class ControlsPanel : CinderBehaviour
         if (player.inputDevice != shownDevice)
             ShowControlsPanel(player);
         foreach (var row in rows)
-            row.OnUpdate(goesWhenUsed: !isAskedFor);
-        if (ChooseRows())
-            Break(into: 1); // they may fit
-        if (state == Visible && rows.TrueForAll(static row => row.IsKnown))
-            HideControlsPanel(hideImmediately: true);
+            row.OnUpdate();
         Move();
     }
-
-    private void ShowAllTo(Player asking)
-    {
-        isAskedFor = true;
-        foreach (var row in rows)
-            row.Forget();
-        ShowControlsPanel(asking);
-    }
-
-    private bool WaitsForEndOfFight => !isAskedFor && game.fightWatch.IsOnOrNear
-        && !rows.Exists(static row => row.Object.Active && row.HelpsInFight);
 
     private void Move()
     {
@@ -240,9 +174,7 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         bool wasCovered = isCovered;
         isCovered = game.GameState is not { allowPlayerCreatureInput: true };
-        bool isInWay = retreat.IsCalledFor(HudGround.SomebodyComesBehind(panel));
-        givesWay = HudGround.StepBack(givesWay, WaitsForEndOfFight || !TeachesSomething || isInWay ? 0f : 1f);
-        canvasGroup.Alpha = isCovered ? 0f : seen * givesWay;
+        canvasGroup.Alpha = isCovered ? 0f : seen;
         if (wasCovered && !isCovered)
             WriteRows();
         float screen = canvas.Rect.Width, hud = game.hud_singleplayer.ScaleForScreen;
@@ -251,7 +183,7 @@ public sealed class ControlsPanel : CinderBehaviour
             Break(into: 2); // nobody could read it in one
         float scale = MathF.Min(hud, (screen - left - SideMargin) / MathF.Max(1f, panel.Width));
         panel.Object.LocalScale = new Vector2(scale);
-        panel.AnchoredPosition = new Vector2(isAskedFor ? MathF.Max(left, (screen - scale * panel.Width) / 2f) : left, AboveEdge - Rise * (1f - seen));
+        panel.AnchoredPosition = new Vector2(MathF.Max(left, (screen - scale * panel.Width) / 2f), AboveEdge - Rise * (1f - seen));
         if (!timer.IsDone)
             return;
         if (state == BecomingVisible)

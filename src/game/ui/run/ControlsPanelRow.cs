@@ -6,7 +6,6 @@ public sealed class ControlsPanelRow : CinderBehaviour
     private const float CapHeight = 46f, SignSize = 38f; // canvas units
     private const float DrawnHeight = 64f; // of a cap, larger than it is shown: its edges stay fine
     private const float Sinking = 3f;
-    private const float SecondsUntilGone = 1f;
 
     private static readonly Color heldColor = Color.Hex("#a8f06a");
 
@@ -26,26 +25,8 @@ public sealed class ControlsPanelRow : CinderBehaviour
     private readonly Cap[] caps = new Cap[2];
     private InputActionID inputActionID, inputActionID2;
     private InputAction? inputAction, inputAction2;
-    private readonly Timer usedTimer = new();
-    private bool isUsed;
-    private UIGroup group = null!;
     private UIImage glyph = null!;
     private UIText text = null!;
-
-    public InputActionID ID => inputActionID;
-    public bool IsWaitedFor { get; set; }
-
-    /// <summary>Everything else is learnt at leisure.</summary>
-    public bool HelpsInFight => inputActionID is InputActionID.Creature_Attack or InputActionID.Creature_RaiseShield;
-
-    /// <summary>Somebody has used it, and it has gone.</summary>
-    public bool IsKnown { get; private set; }
-
-    /// <summary>Somebody has used it, and it fades.</summary>
-    public bool IsGoing => group.Alpha < 1f;
-
-    /// <summary>As if nobody had ever used it.</summary>
-    public void Forget() => (IsKnown, isUsed, group.Alpha) = (false, false, 1f);
 
     private readonly record struct Cap(UIRect Place, UIImage Key, UIImage Border, UIText Letters);
 
@@ -55,7 +36,7 @@ public sealed class ControlsPanelRow : CinderBehaviour
         whole.Object.Add(new UILayoutVertical { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.UpperCentre });
         var keys = UIRect.Make("keys", whole);
         keys.Object.Add(new UILayoutHorizontal { Spacing = 5f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
-        var row = whole.Object.Add(new ControlsPanelRow { inputActionID = id, inputActionID2 = other, group = whole.Object.Add<UIGroup>() });
+        var row = whole.Object.Add(new ControlsPanelRow { inputActionID = id, inputActionID2 = other });
         for (int i = 0; i < row.caps.Length; i++)
             row.caps[i] = MakeCap(keys);
         row.glyph = Picture("glyph", CapHeight);
@@ -105,24 +86,12 @@ public sealed class ControlsPanelRow : CinderBehaviour
         cap.Key.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(width, CapHeight) * DrawnHeight / CapHeight);
     }
 
-    /// <summary>What is held is pressed down, and green. What somebody should try is green until he does.</summary>
-    /// <param name="goesWhenUsed">A moment after the first time.</param>
-    public void OnUpdate(bool goesWhenUsed)
+    /// <summary>What is held is pressed down, and green.</summary>
+    public void OnUpdate()
     {
         bool isHeld = Press(caps[0], inputAction) | Press(caps[1], inputAction2);
-        IsWaitedFor &= !isHeld;
-        if (isHeld && !isUsed)
-            usedTimer.SetNewDuration(SecondsUntilGone);
-        isUsed |= isHeld;
-        if (goesWhenUsed && isUsed && (!isHeld || IsGoing) && usedTimer.IsDone) // even if it is held again: its place would stay empty
-        {
-            group.Alpha = HudGround.StepBack(group.Alpha, 0f);
-            IsKnown = group.Alpha <= 0f || !Object.Active;
-        }
-
-        caps[0].Border.Object.Active |= IsWaitedFor;
-        text.Tint = isHeld || IsWaitedFor ? heldColor : Widgets.Lilac;
-        glyph.Tint = isHeld || IsWaitedFor ? heldColor : Color.White;
+        text.Tint = isHeld ? heldColor : Widgets.Lilac;
+        glyph.Tint = isHeld ? heldColor : Color.White;
     }
 
     private static bool Press(Cap cap, InputAction? action)

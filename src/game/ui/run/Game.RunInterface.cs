@@ -7,19 +7,11 @@ public sealed partial class Game
     public YourHealthIsLow yourHealthIsLow = null!;
     public Canvas_MiniWarnings canvas_miniWarnings = null!;
     public CriticalErrorCanvas criticalErrorCanvas = null!;
-    public FightWatch fightWatch = null!;
-    public FightDusk fightDusk = null!;
-    public FightFocus fightFocus = null!;
-    public GreatDuel greatDuel = null!;
-    public GreatEnd greatEnd = null!;
-    public FightEnd fightEnd = null!;
     public BigRoomName bigRoomName = null!;
-    public NameOfFallen nameOfFallen = null!;
     public RoomInfoPanel roomInfoPanel = null!;
     public ControlsPanel controlsPanel = null!;
     public IntermissionPanel intermissionPanel = null!;
     public RoomDimmer roomDimmer = null!;
-    public RoomDimmer nightOfTriumph = null!;
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
@@ -40,7 +32,6 @@ public sealed partial class Game
     {
         BuildHuds(container);
         overlay_stunned = Overlay.Make("Stunned", container, "overlayStunned_edge", "Overlay_Stunned", Overlay.StunColor).WithTimerLine(Overlay.StunColor);
-        overlay_stunned.customFadeoutDuration = 0.1f; // he is himself again at once, and nothing says otherwise
         // The display says it, and for how long.
         overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", languageString: "", Overlay.PoisonColor);
         screenHitFlasher = Part<ScreenHitFlasher>(container);
@@ -53,21 +44,11 @@ public sealed partial class Game
         Part<LocalhostMarker>(container);
         devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
-        fightWatch = Part<FightWatch>(container);
-        greatDuel = Part<GreatDuel>(container);
-        greatEnd = Part<GreatEnd>(container);
-        fightEnd = Part<FightEnd>(container);
-        fightDusk = Part<FightDusk>(container);
-        fightFocus = Part<FightFocus>(container);
-        Part<ClearFloor>(container);
         bigRoomName = Part<BigRoomName>(container);
-        nameOfFallen = Part<NameOfFallen>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
         controlsPanel = Part<ControlsPanel>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
         roomDimmer = Part<RoomDimmer>(container);
-        nightOfTriumph = Part<RoomDimmer>(container);
-        nightOfTriumph.Object.SetLayerOfTree(Layer.Moment);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         cutscene = Part<Cutscene>(container);
@@ -96,14 +77,10 @@ public sealed partial class Game
         screenHitFlasher.HardReset();
         whiteCanvasOverlay.HardReset();
         roomDimmer.Hide(hideImmediately: true);
-        nightOfTriumph.Hide(hideImmediately: true);
-        greatEnd.Forget();
-        fightEnd.Forget();
         yourHealthIsLow.StopShowing();
         canvas_miniWarnings.HideImmediately();
         notificationSystem.ForgetRooms();
         bigRoomName.HideImmediately();
-        nameOfFallen.Hide();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
         youHaveDied.online_youHaveDiedStruct = default;

@@ -165,7 +165,7 @@ public sealed class LevelUpCanvas : CinderBehaviour
             Step(1);
         else if (player.menusGoBack.isUp || player.Clicks(button_cancel))
             FadeOut();
-        else if ((player.menusGoForward.isUp || player.Clicks(button_confirm)) && hero.soulGroups > 0 && CurrentSkill.CanBeUpgraded && !player.IsHasty)
+        else if ((player.menusGoForward.isUp || player.Clicks(button_confirm)) && hero.soulGroups > 0 && CurrentSkill.CanBeUpgraded)
             Learn(hero);
     }
 

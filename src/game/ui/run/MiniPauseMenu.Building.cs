@@ -23,7 +23,7 @@ public sealed partial class MiniPauseMenu
     private Scaler panelScaler = null!;
     public OnlineInfoContainer? onlineInfoContainer; // made when the menu is opened first
     private UIRect hints = null!;
-    private Hint hint_confirm = null!, hint_cancel = null!, hint_inventory = null!;
+    private Hint hint_confirm = null!, hint_cancel = null!;
 
     public override void OnCreated()
     {
@@ -128,18 +128,10 @@ public sealed partial class MiniPauseMenu
 
     #region What presses them
 
-    /// <summary>A button of a pad or a key, and what it does here.</summary>
-    private sealed record Hint(UIImage Glyph, UIText Key, UIText Words)
+    /// <summary>A button of a pad, and what it does here.</summary>
+    private sealed record Hint(UIImage Glyph, UIText Words)
     {
-        public void Show(InputAction press, string words)
-        {
-            bool isKey = press.player is { IsUsingKeyboard: true };
-            (Glyph.Object.Active, Key.Object.Active, Words.Text) = (!isKey, isKey, words);
-            if (isKey)
-                Key.Text = CanvasMenu.WrapStringWithKeyboardBrackets(press.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false));
-            else
-                Glyph.Picture = press.ControllerButtonGlyph;
-        }
+        public void Show(InputAction press, string words) => (Glyph.Picture, Words.Text) = (press.ControllerButtonGlyph, words);
     }
 
     private void BuildHints()
@@ -148,21 +140,15 @@ public sealed partial class MiniPauseMenu
         hints.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         hints.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         hint_confirm = Add("confirm");
-        AddGap();
+        UIRect.Make("gap", hints).Object.Add(new UISizeWish { PreferredWidth = 8f });
         hint_cancel = Add("cancel");
-        AddGap();
-        hint_inventory = Add("inventory"); // whoever looks for it looks here
-
-        void AddGap() => UIRect.Make("gap", hints).Object.Add(new UISizeWish { PreferredWidth = 8f });
 
         Hint Add(string name)
         {
             var glyph = Widgets.Image(name, hints, null);
             glyph.KeepsAspect = true;
             glyph.Object.Add(new UISizeWish { PreferredWidth = 28f, PreferredHeight = 28f, MinimumWidth = 28f });
-            var key = Widgets.Label(name, hints, 15, UIAlign.Centre, Widgets.Ember);
-            (key.Font, key.Wraps) = (UIFont.Bold, false);
-            return new Hint(glyph, key, Widgets.Heading(name, hints, 15));
+            return new Hint(glyph, Widgets.Heading(name, hints, 15));
         }
     }
 
@@ -173,12 +159,11 @@ public sealed partial class MiniPauseMenu
             return;
         if (currentButton.Exists())
             Button.Mark(currentButton, buttons);
-        hints.Object.Active = game.SystemPlayer is { inputDevice: { IsTouchscreen: false, IsTvRemote: false } };
+        hints.Object.Active = game.SystemPlayer is { inputDevice: { usesGlyphs: true, IsTvRemote: false } };
         if (!hints.Object.Active)
             return;
         hint_confirm.Show(game.SystemPlayer!.menusGoForward, GetString("InputAction_Confirm"));
         hint_cancel.Show(game.SystemPlayer.menusGoBack, GetString("Menus_Resume"));
-        hint_inventory.Show(game.SystemPlayer.toggleInventoryMenu, game.SystemPlayer.toggleInventoryMenu.Name);
     }
 
     #endregion

@@ -22,8 +22,8 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     {
         Object.Active = true;
         if (builtFor != Present || buttons.Count == 0)
-            RefreshButtons();
-        SetCurrentButton(buttons[0]); // whoever pressed it by mistake goes on with one more press
+            RefreshButtons(); // in each room the first one is chosen
+        SetCurrentButton(currentButton != null && buttons.Contains(currentButton) ? currentButton : buttons[0]);
         UpdateHints();
         game.bigRoomName.HideImmediately();
         InputPreventer.PreventInput();
@@ -72,8 +72,6 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     {
         if (InputPreventer.IsOn)
             return;
-        if (player.ChoosesByMouse(buttons) is { } pointedAt)
-            Choose(pointedAt);
         if (player.toggleMainMenu.isUp)
             CloseMiniPauseMenu(playSoundEffect: true);
         else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
@@ -84,8 +82,6 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
             currentButton!.action!.ExecuteAction();
         else if (player.menusGoBack.isUp && !player.InputDeviceIsTvRemote)
             CloseMiniPauseMenu(playSoundEffect: true);
-        else if (player is { IsHumanPlayer: true, toggleInventoryMenu.isDown: true, creature.IsAlive: true })
-            canvasMenu.ShowInventoryOf(player);
         else if (buttons.Find(static button => button.touchArea.IsUp) is { } touched)
             touched.action!.ExecuteAction();
         else
@@ -93,11 +89,9 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         InputPreventer.PreventInput();
     }
 
-    private void Step(int by) => Choose(buttons[(buttons.IndexOf(currentButton!) + by + buttons.Count) % buttons.Count]);
-
-    private void Choose(Button button)
+    private void Step(int by)
     {
-        if (SetCurrentButton(button))
+        if (SetCurrentButton(buttons[(buttons.IndexOf(currentButton!) + by + buttons.Count) % buttons.Count]))
             buttonChangeSound.PlaySoundEffect();
     }
 

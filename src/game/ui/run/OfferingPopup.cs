@@ -21,6 +21,7 @@ public sealed class OfferingPopup : CinderBehaviour
     private const float PixelsAbove = 36f, AbovePrompt = 10f, TopMargin = 26f;
     private const float SmallestWidth = 320f, LargestWidth = 480f, Margin = 24f;
     private const float LineMargin = 14f, ShortestLine = 26f;
+    private const float SmallestScale = 0.6f;
 
     private static readonly Color curseTextColor = Color.Hex("#e6b8ff"), curseFancyBackgroundColor = Color.Hex("#7a1fb8").WithAlpha(0.4f),
         curseBottomGlowColor = Color.Hex("#a020ff").WithAlpha(0.5f),
@@ -36,9 +37,7 @@ public sealed class OfferingPopup : CinderBehaviour
     private UIImage border = null!, fancyBackground = null!, topGlow = null!, diamond1 = null!, diamond2 = null!, titleLine1 = null!, titleLine2 = null!;
     private UIImage cursePanel_fancyBackground = null!, cursePanel_bottomGlow = null!, cursePanel_border = null!;
     private Scaler popping = null!;
-    private UIGroup group = null!;
 
-    private readonly PlaceByThing placeByThing = new();
     private IPopUpInfo? currentPopUpInfo;
     private Language? language;
     private bool wasUpdatedThisFrame;
@@ -49,13 +48,11 @@ public sealed class OfferingPopup : CinderBehaviour
     #region Each frame
 
     /// <summary>Of several players who stand before different things, the first one reads.</summary>
-    public void SetPopUpInfo(IPopUpInfo info, HUD reader)
+    public void SetPopUpInfo(IPopUpInfo info)
     {
-        bool isTaken = currentPopUpInfo != null && currentPopUpInfo != info, isHidden = currentPopUpInfo == null || group.Alpha == 0f;
-        if (isTaken || isHidden && reader.interactableTooltip is { waits: true })
-            return; // whoever fights before one leaves the panel to his friends
-        bool isNew = currentPopUpInfo == null;
-        if (isNew || language != Language.Current)
+        if (currentPopUpInfo != null && currentPopUpInfo != info)
+            return;
+        if (currentPopUpInfo == null || language != Language.Current)
         {
             (currentPopUpInfo, language) = (info, Language.Current);
             UpdateText();
@@ -64,21 +61,23 @@ public sealed class OfferingPopup : CinderBehaviour
         }
 
         canvas.Active = wasUpdatedThisFrame = true;
-        if (reader is not HUD_Singleplayer hud)
-            return;
-        placeByThing.Find(
-            info.PopUpPoint.Position.PlusY(worldYOffset), MathF.Max(PixelsAbove, hud.HeightOfPromptInRoom + AbovePrompt), rectTransform.Size, hud, isNew);
-        (place.AnchoredPosition, place.Object.LocalScale) = (placeByThing.At, new Vector2(placeByThing.Scale));
-        float wished = AlphaFor(hud);
-        group.Alpha = isNew ? wished : HudGround.StepBack(group.Alpha, wished);
+        MoveTo(info.PopUpPoint.Position.PlusY(worldYOffset));
     }
 
-    /// <summary>It waits with its prompt until a fight is over.</summary>
-    private float AlphaFor(HUD_Singleplayer hud) =>
-        hud.interactableTooltip!.waits || HudGround.FighterIsBehind(rectTransform, new Box(Vector2.Zero, Vector2.One)) ? 0f : 1f;
+    /// <summary>Above the prompt, and as large as there is room below the upper edge of the screen.</summary>
+    private void MoveTo(Vector2 worldPoint)
+    {
+        var hud = game.GetFirstActiveHumanPlayer()?.hud as HUD_Singleplayer;
+        var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(
+            worldPoint, 0f, MathF.Max(PixelsAbove, (hud?.HeightOfPromptInRoom ?? 0f) + AbovePrompt));
+        float room = Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage - point.Y - TopMargin;
+        float scale = Math.Clamp(room / rectTransform.Height, SmallestScale, hud?.ScaleForScreen ?? 1f);
+        place.Object.LocalScale = new Vector2(scale);
+        place.AnchoredPosition = point with { X = GameCamera.KeepBetweenSides(point.X, rectTransform.Width * scale) };
+    }
 
     /// <summary>Where it ends in the room, so that the camera can make room for it. Null while nobody reads it.</summary>
-    public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null || placeByThing.IsBelow ? null
+    public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null ? null
         : currentPopUpInfo.PopUpPoint.Position.PlusY(
             worldYOffset + (PixelsAbove + rectTransform.Height + TopMargin) * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);
 
@@ -140,7 +139,6 @@ public sealed class OfferingPopup : CinderBehaviour
         var whole = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: 2, active: false, fillsScreen: true);
         canvas = whole.Object;
         place = Widgets.Group("place", whole.Rect, Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        group = place.Object.Add<UIGroup>();
         rectTransform = UIRect.Make("popup", place);
         (rectTransform.AnchorMin, rectTransform.AnchorMax, rectTransform.Pivot) = (Vector2.Zero, Vector2.Zero, new Vector2(0.5f, 0f));
         rectTransform.Object.Add(new UILayoutVertical { Spacing = -7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A quiet line at the edge of the pause and of the log, for whoever tells others what he has seen: the version, the rules, the seed if somebody has chosen
-/// one, and online which server and game. While one plays, nothing is there that doesn't belong to the room.
+/// A quiet line at the lower edge, so that every picture that players take tells what it shows: the version, the rules, the seed if somebody has chosen one,
+/// and online which server and game.
 /// </summary>
 public sealed class VersionInfoOverlay : CinderBehaviour
 {
@@ -17,7 +17,7 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     private Facts written;
 
     private readonly record struct Facts(
-        Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "", float Room = 0f)
+        Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "")
     {
         public static Facts Now => device.isOnline
             ? new(Language.Current, game.currentGameStruct.Ruleset, true, false, network.ServerName, game.currentGameStruct.gameName,
@@ -32,6 +32,7 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: 3, active: false);
         canvasGroup = canvas.Object.Add(new UIGroup { Alpha = 0f });
         textComponent = Widgets.Label("text", canvas.Rect, 12, tint: Widgets.Lilac);
+        textComponent.Wraps = false;
         textComponent.Outline = new UIOutline(Widgets.Ink, 2f);
     }
 
@@ -48,13 +49,22 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         Write();
     }
 
-    private static bool IsWanted => app.options is { HasFinishedImporting: true, bullshotMode.IsEnabled: false } && !canvasMenu.IsShowingAndNotSliding
-        && (game.devConsole.IsShowing || game.PlayerIsRompingThroughDungeon && db.gameState_usingMiniPauseMenu.IsOnStack);
+    private static bool IsWanted
+    {
+        get
+        {
+            if (app.options is not { HasFinishedImporting: true, bullshotMode.IsEnabled: false } || canvasMenu.IsShowingAndNotSliding)
+                return false;
+            if (game.devConsole.IsShowing)
+                return true;
+            return game.PlayerIsRompingThroughDungeon && !(game.cutscene.IsActive && !game.IsCouchCoop)
+                && (!InputDevice.ShouldShowTouchscreenButtons || db.gameState_usingMiniPauseMenu.IsOnStack); // thumbs need the corner
+        }
+    }
 
     private void Write()
     {
-        const float BesidePause = 0.32f; // of the screen: there its keys begin
-        var now = Facts.Now with { Room = canvas.Rect.Width * (game.devConsole.IsVisibleAtAll ? 1f : BesidePause) };
+        var now = Facts.Now;
         if (now == written)
             return;
         written = now;
@@ -65,7 +75,7 @@ public sealed class VersionInfoOverlay : CinderBehaviour
             ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft)
             : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
         textComponent.Align = align;
-        textComponent.Rect.Place(corner, offset, new Vector2(now.Room - 8f, 32f));
+        textComponent.Rect.Place(corner, offset, new Vector2(900f, 16f));
     }
 
     private string BuildText()

@@ -112,8 +112,6 @@ public sealed partial class TitleScreen : ITakesInput
             return;
         }
 
-        if (player.ChoosesByMouse(buttons) is { } pointedAt)
-            SetCurrentButton(pointedAt);
         if (buttons.Find(static button => button.touchArea.IsUp) is { } clicked)
         {
             SetCurrentButton(clicked);

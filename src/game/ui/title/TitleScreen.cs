@@ -12,7 +12,6 @@ public sealed partial class TitleScreen : CinderBehaviour
     private const float DelayBetweenLetters = 0.125f;
     private const float BetweenPartsFading = 0.2f;
     private const float WhiteOverlayDuration = 4.85f;
-    private const float PauseBeforePreparing = 0.5f; // whoever goes on at once doesn't wait for pages
 
     private static readonly SoundEffectProfile keySound = new("title_ember");
     private static readonly SoundEffectProfile letterBounceSound = new("title_letter");
@@ -151,9 +150,6 @@ public sealed partial class TitleScreen : CinderBehaviour
                 if (timer.IsDone)
                     OnDone();
                 break;
-            case Showing_Done when timer.IsDone && !isBackground && !canvasMenu.IsVisibleAtAll:
-                canvasMenu.PrepareFirstPage();
-                break;
         }
     }
 
@@ -238,7 +234,7 @@ public sealed partial class TitleScreen : CinderBehaviour
 
     private void OnDone()
     {
-        Enter(Showing_Done, PauseBeforePreparing);
+        state = Showing_Done;
         if (app.options.useDevCommandServers.IsEnabled)
             game.cheatLinesCanvas.ShowCheatLines();
         game.playerHasSeenTitleScreenThisSession = true;
@@ -251,8 +247,6 @@ public sealed partial class TitleScreen : CinderBehaviour
     {
         state = next;
         timer.SetNewDuration(seconds);
-        if (next >= ShowingDeveloperPresents)
-            Database.BeginPreparingFights();
     }
 
     #endregion

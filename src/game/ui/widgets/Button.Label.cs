@@ -33,10 +33,8 @@ public sealed partial class Button
     {
         (lastPlayer, lastInputAction, lastStringToDisplay, lastAction) = (player, inputAction, stringToDisplay, newAction);
         padlock.Object.Active = false;
-        bool isRefused = newAction != null
-            && (IsRefreshButton ? newAction.DimRefreshButton : index == 0 ? newAction.DimConfirmButton : newAction.DimConfirmButton_Secondary);
-        bool onlySaysWhyNot = !isRefused && !IsRefreshButton && index == 0 && newAction is { OnlySaysWhyNot: true };
-        Dim(isRefused || onlySaysWhyNot, onlySaysWhyNot);
+        Dim(newAction != null
+            && (IsRefreshButton ? newAction.DimRefreshButton : index == 0 ? newAction.DimConfirmButton : newAction.DimConfirmButton_Secondary));
         SetActiveIfNeeded();
         WriteLabel(touchscreen_showGlyphs);
     }

@@ -104,7 +104,7 @@ public sealed partial class Button : CinderBehaviour
     public void DisableHoveredGlowImage()
     {
         hoveredGlowImage.Object.Active = false;
-        backgroundImage.Tint = LooksDimmed ? dimmedPlate : normalBackgroundColor;
+        backgroundImage.Tint = IsDimmed ? dimmedPlate : normalBackgroundColor;
     }
 
     /// <summary>By a finger or the mouse. Whoever asks would obey: for as long as its screen does, the button is framed under the mouse.</summary>
@@ -139,17 +139,11 @@ public sealed partial class Button : CinderBehaviour
 
     #region Allowed or not
 
-    private bool saysWhyNot;
+    public bool IsDimmed => words.Alpha < 1f;
 
-    private bool LooksDimmed => words.Alpha < 1f;
-    public bool IsDimmed => LooksDimmed && !saysWhyNot;
-
-    /// <param name="doDim">It cannot be done now.</param>
-    /// <param name="canBePressed">Whoever presses it learns why.</param>
-    public void Dim(bool doDim, bool canBePressed = false)
+    public void Dim(bool doDim)
     {
-        saysWhyNot = canBePressed;
-        if (doDim == LooksDimmed)
+        if (doDim == IsDimmed)
             return;
         words.Alpha = doDim ? DimmedAlpha : 1f;
         DisableHoveredGlowImage();

@@ -8,23 +8,12 @@ public sealed class Tooltip : CinderBehaviour
 {
     private const int SizeOfInteractable = 16;
 
-    private static readonly UIEdges edges = new(18f, 11f), edgesOfSign = new(8f, 5f);
-
     public float maxWidth = 360f; // canvas units
     public UIRect panel = null!;
     public TwinText text = null!;
     public UIImage glyph = null!;
     private UILayoutHorizontal row = null!;
     public Scaler scaler = null!;
-    private UIGroup group = null!;
-
-    /// <summary>Nobody has time to read it now. It comes as soon as he has.</summary>
-    public bool waits;
-
-    /// <summary>Only shows where something is to be done: whoever fights there is seen first.</summary>
-    public bool isSign;
-
-    public bool IsRead => IsRunning && !waits;
 
     /// <summary>Held at a point of its parent, growing upwards from there.</summary>
     public static Tooltip Make(UIRect parent, Vector2 anchor, Vector2 offset)
@@ -33,7 +22,7 @@ public sealed class Tooltip : CinderBehaviour
         (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.AnchoredPosition) = (anchor, anchor, new Vector2(0.5f, 0f), offset);
         panel.Object.Add(new UIImage { Picture = Pictures.Get("ui/tooltip") });
         var row = panel.Object.Add(
-            new UILayoutHorizontal { Padding = edges, Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+            new UILayoutHorizontal { Padding = new UIEdges(18f, 11f), Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         var glyph = Widgets.Image("glyph", panel, null);
         glyph.KeepsAspect = true;
@@ -47,7 +36,6 @@ public sealed class Tooltip : CinderBehaviour
             row = row,
             glyph = glyph,
             text = text,
-            group = panel.Object.Add<UIGroup>(),
             scaler = panel.Object.Add(new Scaler { scaleA = new Vector2(0.8f), duration = 0.1f }),
         });
     }
@@ -58,13 +46,9 @@ public sealed class Tooltip : CinderBehaviour
         Write(words, beside: 0f);
     }
 
-    /// <summary>What the creature can use where it stands, and the key for it; or what it lacks, for which there is none.</summary>
-    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable) => SetTooltipTextWithKey(
-        interactable.GetInteractableActionStringForCreature(creature), creature.player?.inputDevice,
-        interactable.IsRefusedTo(creature) ? null : creature.player?.interact);
-
-    /// <summary>The key alone.</summary>
-    public void SetSign(Player? player) => SetTooltipTextWithKey("", player?.inputDevice, player?.interact);
+    /// <summary>What the creature can use where it stands, and the key for it.</summary>
+    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable) =>
+        SetTooltipTextWithKey(interactable.GetInteractableActionStringForCreature(creature), creature.player?.inputDevice, creature.player?.interact);
 
     /// <param name="words">What the press does.</param>
     /// <param name="device">In whose signs the press is shown.</param>
@@ -85,8 +69,6 @@ public sealed class Tooltip : CinderBehaviour
     private void Write(string words, float beside)
     {
         text.Text = words;
-        text.Object.Active = !isSign || beside == 0f; // the picture of a button needs no room for words
-        row.Padding = isSign ? edgesOfSign : edges;
         // The widest line decides, unless it would be too wide.
         bool wraps = text.Hidden.PreferredWidth + row.Padding.Left + row.Padding.Right + beside > maxWidth;
         var fitter = panel.Object.Get<UIFitter>()!;
@@ -100,19 +82,10 @@ public sealed class Tooltip : CinderBehaviour
         if (Object.Active)
             return;
         Object.Active = true;
-        group.Alpha = 0f; // its place depends on how large it is, and on who stands there
         scaler.BeginScaling();
     }
 
     public void Hide() => Object.Active = false;
-
-    /// <summary>Fighters behind it are seen; heroes who only touch it with their hair want to read it.</summary>
-    public override void Late()
-    {
-        var words = new Box(new Vector2(0f, 0.3f), Vector2.One);
-        float alpha = isSign ? HudGround.AlphaOf(panel, words) : HudGround.FighterIsBehind(panel, words) ? 0f : 1f;
-        group.Alpha = HudGround.StepBack(group.Alpha, waits ? 0f : alpha);
-    }
 
     /// <summary>Beside a point of the room; the anchor is the lower left corner of the screen then.</summary>
     public void MoveToWorldPoint(Vector2 point)

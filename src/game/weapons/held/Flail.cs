@@ -4,21 +4,14 @@ namespace Cindervale;
 /// A ball on a chain that circles its owner and strikes whomever it passes. While attack is held, the chain runs out and stays out; once let go, it finishes
 /// its turn and comes back. It moves by itself as long as the chain is out: that is what it is enabled for.
 /// </summary>
-public sealed partial class Flail : MeleeWeapon
+public sealed class Flail : MeleeWeapon
 {
     public const int ChainLinks = 10;
 
-    // Of the light behind the ball: in units, seconds and alpha.
-    public const float WidthOfTrail = 0.5f, SecondsOfTrail = 0.16f, AlphaOfTrail = 0.3f;
-    public const float WidthOfCore = 0.12f, SecondsOfCore = 0.28f, AlphaOfCore = 0.7f;
-    private const float BrighterOfHeroes = 1.9f, WiderOfHeroes = 1.7f, LongerOfHeroes = 2.1f;
-
     private const float RotationRate = 0.85f; // seconds for a turn
     private const float CreatureHitDelay = 0.2f; // seconds
-    private const float RestOfRound = 0.75f * RotationRate; // seconds: a round that has met a hero is over for him, though the ball may still be there
     private const float AngleOfStick = -18f; // degrees
     private const float BallTurnsAgainst = 0.6f; // of the turn of the chain: it rolls
-    private const float StrikesAround = 0.2f; // units around a hero's: crests and tails that it is seen to touch
 
     // What is left of a foe's.
     private const float ScatterAside = 3f; // units a second, either way
@@ -30,10 +23,14 @@ public sealed partial class Flail : MeleeWeapon
     public SceneObject ball = null!;
     public CircleCollider ballCollider = null!;
     public Trail fancyTrail = null!;
-    public Sprite[] chains = [];
+
+    /// <summary>Behind the ball of a foe, as long as it circles.</summary>
+    public Sprite[] flames = [];
+
+    public SceneObject[] chains = [];
 
     private readonly HitCooldowns cooldowns = new();
-    private Vector2 struckAt, struckAtLastFrame; // where the ball is seen; (0, 0) if it has just begun
+    private Vector2 ballPositionLastFrame; // (0, 0) if it has just begun
     private int frameBecameActive;
     private bool ballIsBelowStick;
     private bool extendedThisFrame;
@@ -42,16 +39,13 @@ public sealed partial class Flail : MeleeWeapon
     private WeaponStruct_Flail? FlailStruct => itemStruct as WeaponStruct_Flail;
 
     public override bool IsFlail => true;
-    public override SceneObject Grip => drawn > 0f ? stick : Object;
-    public override bool IsBusySwinging => !isLimp && FlailStruct is { chainLength: > 0f };
+    public override SceneObject Grip => Object;
+    public override bool IsBusySwinging => FlailStruct is { chainLength: > 0f };
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
 
-    /// <summary>Where the chain begins: a foe who winds up is only seen to lift it.</summary>
-    private Vector2 Carried => wrist.Parent!.ToWorld(rotator.LocalPosition);
-
-    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => creature.Exists()
-        && Vector2.Distance(Carried, lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength
-        && FindStone(Heart, lastKnownTargetPosition) == null;
+    /// <summary>From where it is carried: a foe who winds up is only seen to lift it.</summary>
+    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
+        creature.Exists() && Vector2.Distance(wrist.Parent!.ToWorld(rotator.LocalPosition), lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength;
 
     #region In the hand and out of it
 
@@ -83,24 +77,23 @@ public sealed partial class Flail : MeleeWeapon
 
     private void PutAway()
     {
-        network_retractIfNeeded = extendedThisFrame = isPressedAnew = isLimp = false;
-        (pulledIn, meant) = (0f, null);
-        StopDrawing();
+        network_retractIfNeeded = extendedThisFrame = false;
         cooldowns.Clear();
         if (FlailStruct is { } record)
             (record.state, record.chainLength) = (FlailState.Null, 0f);
         ShowChain(0f);
-        StopWarning();
-        LeaveStone();
+        HideTrails();
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
-    public override void OnEnabled() => struckAtLastFrame = default;
+    public override void OnEnabled() => ballPositionLastFrame = default;
 
     private void HideTrails()
     {
         trail.Hide();
         fancyTrail.Hide();
+        foreach (var flame in flames)
+            flame.Enabled = false;
     }
 
     private void ClearTrails()
@@ -116,28 +109,16 @@ public sealed partial class Flail : MeleeWeapon
     /// A press is no attack of its own; but other machines have to know that it is held. Whoever attacks while he holds the key presses anew in each frame:
     /// they hear of it when the chain begins to run out.
     /// </summary>
-    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
-    {
-        isPressedAnew |= CreatureBody is { BelongsToAPlayer: true, requests: { attackIsDown_LEGIT: true } or { network_attackIsDown: true } } && FlailStruct is { chainLength: > 0f };
-        (attacked, sendNetworkActionState) = (false, FlailStruct is { } record && record.state != FlailState.Extending && MayBeThrown(record));
-    }
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
+        (attacked, sendNetworkActionState) = (false, FlailStruct is { state: not FlailState.Extending });
 
-    /// <summary>Whoever holds the key, or taps it again and again, keeps the ball out there.</summary>
     public override void OnAttackIsHeld()
     {
         extendedThisFrame = true;
-        if (FlailStruct is not { } record || record.state == FlailState.Extending || !MayBeThrown(record))
+        if (FlailStruct is not { } record || record.state == FlailState.Extending)
             return;
-        if (record.state == FlailState.Null && CreatureBody is { } body)
-        {
-            (heat, burntFor) = (1f, creature?.ai.HasBurntFor ?? 0f); // its owner burns already
-            Throw(record, body);
-            if (body.BelongsToAPlayer)
-                BeginDrawing(body, next.InSeconds); // the ball takes its time, but the key is answered
-            else
-                BeginHammer(body);
-        }
-
+        if (record.state == FlailState.Null && creature is { BelongsToAPlayer: true, body: { } body })
+            body.motion.Play("hurls"); // the ball takes its time, but the key is answered
         record.state = FlailState.Extending;
         if (Enabled)
             return;
@@ -145,60 +126,29 @@ public sealed partial class Flail : MeleeWeapon
         Enabled = true;
     }
 
-    /// <summary>A foe's ball comes back first.</summary>
-    private bool MayBeThrown(WeaponStruct_Flail record) => !isLimp && (IsHeros || record.state != FlailState.Retracting);
-
     #endregion
 
     public override void Frame()
     {
         if (Clock.Scale <= 0f || !game.dungeonRoomTransitioner.CreaturesCanMove || FlailStruct is not { } record)
         {
-            struckAtLastFrame = look.Object.Position;
+            ballPositionLastFrame = ball.Position;
             return;
         }
 
-        if (isLimp)
-            Fall(record);
-        else if (hammered > 0f)
-            Hammer(record);
-        else
-            Circle(record);
-        struckAtLastFrame = struckAt;
-        if (record.chainLength > 0f)
-            return;
-        StopDrawing();
-        pulledIn = ball.LocalAngle = 0f;
-        ShowChain(0f);
-        HideTrails();
-        ClearTrails(); // it is in his hand again, and so is all of its light
-        Enabled = isLimp = false;
-    }
-
-    private void Circle(WeaponStruct_Flail record)
-    {
-        HurlAnewIfPressed(record);
         Revolve(record);
         if (record.state == FlailState.Extending)
         {
-            if (!trail.IsShown && !isInStone)
+            if (!trail.IsShown)
                 ShowTrails();
             record.ExtendChainLength(Clock.FrameDelta);
         }
         else
         {
             record.DecreaseChainLength(Clock.FrameDelta);
-            DrawInTrails(record.chainLength / WeaponStruct_Flail.MaxChainLength);
         }
 
-        isOnItsWay &= !record.IsFullyExtended;
-        next = Foresee(record);
-        DrawIn(record);
-        Draw(CreatureBody);
-        ShowChain(record.chainLength - pulledIn);
-        Warn(record);
-        ShowGreatArc();
-        MeetStone(record);
+        ShowChain(record.chainLength);
         if (CreatureBody is { flipper.IsFlipping: true })
             ClearTrails(); // the ball comes to the other side with its owner, and not on its way around him
         bool isBelow = ball.Position.Y < rotator.Position.Y;
@@ -206,28 +156,31 @@ public sealed partial class Flail : MeleeWeapon
             row.attackSound?.PlaySoundEffect();
         ballIsBelowStick = isBelow;
 
-        MissBesideHero();
-        if (isLimp)
-            return;
-        struckAt = look.Object.Position;
-        if (Clock.FrameNumber > frameBecameActive + 1 && !IsDrawnBack && struckAtLastFrame.LengthSquared() >= 1e-10f
+        if (Clock.FrameNumber > frameBecameActive + 1 && ballPositionLastFrame.LengthSquared() >= 1e-10f
             && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)
         {
             Sweep();
         }
+
+        ballPositionLastFrame = ball.Position;
+        if (record.chainLength > 0f)
+            return;
+        ball.LocalAngle = 0f;
+        HideTrails();
+        Enabled = false;
     }
 
     /// <summary>At the end of a turn it decides whether it comes back: whoever still holds it says otherwise in the next frame.</summary>
     private void Revolve(WeaponStruct_Flail record)
     {
         float done = record.timer.PercentageDone;
-        rotator.LocalAngle = -360f * done - Tumbled;
+        rotator.LocalAngle = -360f * done;
         ball.LocalAngle = 360f * BallTurnsAgainst * done;
         if (!record.timer.IsDone)
             return;
-        if (record.IsFullyExtended && !extendedThisFrame)
+        if (record.IsFullyExtended)
         {
-            network_retractIfNeeded |= record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
+            network_retractIfNeeded |= !extendedThisFrame && record.state != FlailState.Retracting && creature is { IsControlledByDevice: true };
             record.state = FlailState.Retracting;
         }
 
@@ -244,51 +197,40 @@ public sealed partial class Flail : MeleeWeapon
             Others.Hear(Network.message_setCreatureAttackState, new(owner.NetID, InputActionState.Up, 0));
     }
 
-    private float TimesLonger => IsOfFoe ? 1f : LongerOfHeroes;
-
-    /// <summary>On its way back, the ball draws its light in behind it: none of it stays in the air.</summary>
-    /// <param name="share">Of the chain that is still out.</param>
-    private void DrawInTrails(float share) => (trail.Seconds, fancyTrail.Seconds) = (SecondsOfTrail * TimesLonger * share, SecondsOfCore * TimesLonger * share);
-
     private void ShowTrails()
     {
-        // A hero's is a wide, bright circle: it is all that one sees of his blow.
-        var (brighter, wider) = IsOfFoe ? (1f, 1f) : (BrighterOfHeroes, WiderOfHeroes);
-        Show(trail, ColorOfBlow, WidthOfTrail, SecondsOfTrail * TimesLonger, AlphaOfTrail * brighter);
-        Show(fancyTrail, IsOfFoe ? ColorOfBlow : CoreOfBlow, WidthOfCore * wider, SecondsOfCore * TimesLonger, AlphaOfCore);
-
-        static void Show(Trail ribbon, Color color, float width, float seconds, float alpha)
+        bool isOfFoe = creature?.creatureStruct is { factionID: FactionID.Dark };
+        var color = isOfFoe ? CreatureTellProfile.Red.glowColor : ElementID.LightColor;
+        foreach (var flame in flames)
+            flame.Enabled = isOfFoe;
+        foreach (var ribbon in (ReadOnlySpan<Trail>)[trail, fancyTrail])
         {
-            (ribbon.Width, ribbon.Seconds, ribbon.Color, ribbon.EndColor) = (width, seconds, color.WithAlpha(alpha), color.WithAlpha(0f));
+            ribbon.Color = color.WithAlpha(ribbon.Color.A);
+            ribbon.EndColor = color.WithAlpha(0f);
             ribbon.Clear();
             ribbon.Show();
         }
+    }
+
+    /// <summary>The links lie between the stick and the ball.</summary>
+    private void ShowChain(float length)
+    {
+        ball.LocalPosition = new Vector2(0f, length);
+        for (int i = 0; i < chains.Length; i++)
+            chains[i].LocalPosition = new Vector2(0f, length * i / chains.Length);
     }
 
     #region Whom it strikes
 
     private void Sweep()
     {
-        foreach (var hit in Physics.CircleCast(struckAt, struckAtLastFrame, Reach, Layer.Creature_Bitmask))
+        float radius = ballCollider.Radius * MathF.Abs(ballCollider.Object.WorldScale.X);
+        foreach (var hit in Physics.CircleCast(ball.Position, ballPositionLastFrame, radius, Layer.Creature_Bitmask))
         {
             if (creature is not { } owner || CreatureBody is not { } body)
                 return;
-            if (hit.Collider.Creature is not { } other || !other.Exists() || !other.body.Exists() || !CanStrike(owner, other) || !cooldowns.IsOver(other.NetID))
-                continue;
-            if (!other.BelongsToAPlayer || burntFor >= LeastWarning && SparedFor(other) <= 0f)
+            if (hit.Collider.Creature is { } other && other.Exists() && other.body.Exists() && CanStrike(owner, other) && cooldowns.IsOver(other.NetID))
                 Strike(owner, body, other, hit.Point);
-            else if (other.IsAlive)
-                other.body.spriteHitFlasher.LetPass(); // it may have burnt a moment ago
-        }
-
-        if (IsOfFoe)
-            return;
-        foreach (var foe in CreatureBody.FoesSeenNear(new Box(Vector2.Min(struckAt, struckAtLastFrame), Vector2.Max(struckAt, struckAtLastFrame))))
-        {
-            if (creature is not { } owner || CreatureBody is not { } body)
-                return;
-            if (foe.Exists() && foe.body.Exists() && CanStrike(owner, foe) && cooldowns.IsOver(foe.NetID) && foe.body.TouchedBy(struckAtLastFrame, struckAt) is { } place)
-                Strike(owner, body, foe, place.PlusX(-foe.body.glider.Aside)); // he was touched where he is seen
         }
     }
 
@@ -302,50 +244,26 @@ public sealed partial class Flail : MeleeWeapon
 
     private void Strike(Creature owner, CreatureBody body, Creature other, Vector2 hitPoint)
     {
-        if (lastBlowAt != Clock.Time)
-            StrikeInRow();
-        (isOnItsWay, lastStruck, lastBlowAt) = (false, other.NetID, Clock.Time);
-        if (FlailStruct is { } record && stays < StaysFor) // of several in one frame, it stays at the last
-            StayAt(hitPoint.PlusX(other.body!.glider.Aside), record, body);
-        if (other.BelongsToAPlayer)
+        cooldowns.Start(other.NetID, CreatureHitDelay);
+        var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
+        if (other.CanBlockDamageFromXPosition(ball.Position.X))
         {
-            meant = null;
-            StopWarning();
-            body.tell?.GoDark();
-        }
-
-        bool isStopped = other.CanBlockDamageFromXPosition(struckAtLastFrame.X) // it may be past him by now
-            || other.CanBlockDamageFromXPosition(body.CenterPointPosition.X); // he turns to whoever burns
-        cooldowns.Start(other.NetID, isStopped || other.BelongsToAPlayer ? RestOfRound : CreatureHitDelay);
-        var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic) { blowInRow = (byte)BlowInRow };
-        if (isStopped)
-        {
-            if (!owner.BelongsToAPlayer)
-                Drop(); // else it would come round again, and nobody could leave his shield for it
-            other.CurrentShield!.StopBlade(blob, owner, this);
+            other.CurrentShield!.OnBlockedDamage(blob.amount);
             OnHitShield(hitPoint, other);
-            body.motion.BeParried(other.body!.CenterPointPosition.X);
             return;
         }
 
-        var (place, bloodType) = ((struckAt + other.body!.CenterPointPosition) * 0.5f, other.body.bloodType);
+        var (place, bloodType) = ((ball.Position + other.body!.CenterPointPosition) * 0.5f, other.body.bloodType);
         if (!other.creatureStruct.ReceiveDamage(
             owner, body.CenterPointPosition, blob, null, new LastHitInfo(itemID, ElementID, owner.creatureStruct.factionID)))
         {
             return;
         }
 
-        if (owner.IsElite && other.BelongsToAPlayer)
-        {
-            SlamDown(); // the heaviest of all blows comes once, and then it is the hero's turn
-            owner.ai.DrawBallHome();
-        }
-
         game.SplashBloodAndCreateDecal(place, bloodType);
-        ShowHit(place, other, blob.isCrit);
+        ShowHit(place);
         game.ShowHitSparks(place, HitSparks);
         db.flailHitSound.PlaySoundEffect();
-        FeelWeight(owner, other, place, blob.isCrit);
     }
 
     /// <summary>A slain foe's flail lies about in pieces.</summary>
@@ -355,7 +273,7 @@ public sealed partial class Flail : MeleeWeapon
             return;
         Scatter(GibID.FlailBall, ball, body, blob);
         foreach (var link in chains)
-            Scatter(GibID.FlailChainLink, link.Object, body, blob);
+            Scatter(GibID.FlailChainLink, link, body, blob);
     }
 
     private void Scatter(GibID gibID, SceneObject part, CreatureBody body, NetworkedRoomStructBlob blob)

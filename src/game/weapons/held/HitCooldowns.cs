@@ -18,19 +18,6 @@ internal sealed class HitCooldowns
         return true;
     }
 
-    /// <summary>Until he can be struck again.</summary>
-    public float SecondsLeft(NetID creature)
-    {
-        float left = 0f;
-        foreach (var cooldown in running)
-        {
-            if (cooldown.Creature == creature)
-                left = MathF.Max(left, cooldown.End - Clock.Time);
-        }
-
-        return left;
-    }
-
     public void Start(NetID creature, float seconds) => running.Add((creature, Clock.Time + seconds));
     public void Clear() => running.Clear();
 }

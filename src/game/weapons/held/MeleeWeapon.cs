@@ -8,11 +8,12 @@ public partial class MeleeWeapon : Weapon
 {
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
-    private const float ComesDownIn = 0.034f; // seconds: two pictures, of those who have drawn it back before
+    private const float LightOfBlow = 0.7f, LightOfMiss = 0.4f; // of heroes; the mark on whoever is struck must outshine it
+    private const float ColorInCore = 0.5f;
     private const float RoundingError = 0.002f; // seconds, of the clock: it must not cost a blow a whole picture, now and then
 
     private static readonly Swing still = new(up: 0f, down: 0f);
-    private static readonly Color coreOfFoes = Color.Hex("#ffd08a"), coreOfHeroes = Color.Hex("#fff6ea");
+    private static readonly Color coreOfFoes = Color.Hex("#ff8a3a"), coreOfHeroes = Color.Hex("#ffe9c0");
     private static readonly Vector2 swooshAhead = new(0.2f, 0.12f); // of the hand
 
     /// <summary>The part that is moved and turned.</summary>
@@ -25,12 +26,7 @@ public partial class MeleeWeapon : Weapon
     public Slash swoosh = null!;
 
     public Trail trail = null!;
-
-    /// <summary>All that shines along its way.</summary>
-    public readonly List<SortGroup> lights = [];
-
     public ZavivuBuzzsawModule? zavivuBuzzsawModule;
-    public Rotator? saw;
 
     [Own] public MeleeWeaponState meleeWeaponState;
     public readonly Timer meleeWeaponTimer = new();
@@ -55,11 +51,6 @@ public partial class MeleeWeapon : Weapon
         meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && IsDrawnBack;
-    public override float WindUp => Swing.pullBackTimeOfEnemies;
-    public override float? SecondsUntilBlow => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown ? meleeWeaponTimer.SecondsRemaining : null;
-    public override bool ComesDown => SwingsPrimitively ? IsBusySwinging && SecondsUntilBlow is not > ComesDownIn : base.ComesDown;
-    public override float Turned => SwingsPrimitively ? seen.angle - carried.angle : 0f;
-    public override bool CanBeTakenBack => SwingsPrimitively && meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown;
     public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
 
     private bool IsDrawnBack => meleeWeaponTimer.SecondsRemaining <= RoundingError;
@@ -70,27 +61,13 @@ public partial class MeleeWeapon : Weapon
     }
 
     public override void ResetToDefaultState() => SetMeleeWeaponState(MeleeWeaponState.Up);
-    public override void OnCreatureFellOver() => saw?.Enabled = false;
-
-    /// <summary>A blow that was coming is forgotten: else it would land as soon as he has come to, and he would burn until then.</summary>
-    public override void OnParentCreatureBecameStunned()
-    {
-        trail.Hide();
-        if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)
-            meleeWeaponState = MeleeWeaponState.Up;
-    }
+    public override void OnParentCreatureBecameStunned() => trail.Hide();
 
     protected override void ___OnBecameEquipped()
     {
         trail.Clear();
-        (meetsFloor, isInSomebody, bendsHim) = (false, false, false); // whoever had it may have put it away in the middle of a blow
-        SortingLayer? layer = IsOfFoe ? null : SortingLayers.HeroesBlows; // a foe's lie where he does
-        foreach (var light in lights)
-            light.LiftedTo = layer;
-        hitDetectionCollider?.Object.LocalScale = new Vector2(Sweep);
-        if (!IsFlail) // one of the great may have had it, whose arc is another
-            (swoosh.Shape, swoosh.Object.LocalScale, swoosh.Lingers) = (IsOfFoe ? row.arc : row.arcOfHeroes ?? row.arc, new Vector2(SizeOfArc), 0f);
-        saw?.Enabled = true;
+        if (SwingsPrimitively) // one sees how far it gets
+            swoosh.Object.LocalScale = new Vector2(MathF.Max(1f, row.ReachOfSweep / ReachOfArc));
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
         {
             arm.LookAtTarget(flyer.GenericPointInFrontOfBody, rotateImmediately: true);
@@ -102,22 +79,16 @@ public partial class MeleeWeapon : Weapon
     /// <param name="isMiss">Then it weighs nothing. Of a foe's, players see what they have escaped.</param>
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
-        if (HasGreatArc)
-        {
-            ShowGreatBlow(hand);
-            return;
-        }
-
-        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead.PlusX(overFriend), aside);
+        (swoosh.Object.LocalPosition, swoosh.Object.LocalAngle) = (hand + swooshAhead, 0f);
         swoosh.Color = ColorOfBlow;
-        swoosh.Core = CoreOfBlow;
-        swoosh.Show(isMiss && !IsOfFoe, Blow.rises);
+        swoosh.Core = IsOfFoe ? coreOfFoes : Color.Blend(coreOfHeroes, ColorOfBlow, ColorInCore);
+        swoosh.Show(IsOfFoe ? 1f : (isMiss ? LightOfMiss : LightOfBlow) * Blow.weight, Blow.rises);
     }
 
-    /// <summary>What comes from foes is red, whatever they strike with.</summary>
-    protected Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : row.LightOf(ElementID, creature);
+    private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
 
-    protected Color CoreOfBlow => IsOfFoe ? coreOfFoes : coreOfHeroes;
+    /// <summary>What comes from foes is red, whatever they strike with.</summary>
+    private Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : ElementID == ElementID.Physical ? row.light : ElementID.LightColor;
 
     internal void ShowTrail()
     {
@@ -141,9 +112,6 @@ public partial class MeleeWeapon : Weapon
                 meleeWeaponState = state;
                 hasBegunMotion = false;
                 BeginBlow();
-                CreatureBody?.spinner.StandUp();
-                if (!IsOfFoe)
-                    CreatureBody?.flipper.Finish(); // his blow begins where it will end
                 Pose(PRIMITIVE_UP_POSITION, Swing.DrawnBack);
                 meleeWeaponTimer.SetNewDuration(creature?.creatureStruct is { IsEnemyOrMinion: true }
                     ? Swing.pullBackTimeOfEnemies
@@ -155,18 +123,17 @@ public partial class MeleeWeapon : Weapon
                 if (OkayToAttack)
                     ShowSwoosh(PRIMITIVE_DOWN_POSITION);
                 else
-                    trail.Hide(); // its owner was struck in the middle of it: it falls, but hurts nobody
+                    trail.Hide(); // its owner was struck or stunned in the middle of it: it falls, but hurts nobody
                 if (SwingsPrimitively)
                 {
                     EndBlow();
-                    CreatureBody?.tell?.GoDark();
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
                 }
 
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
                 meleeWeaponState = state;
-                meleeWeaponTimer.SetNewDuration(DoesFeat ? FeatLasts : Swing.restTime);
+                meleeWeaponTimer.SetNewDuration(Swing.restTime);
                 break;
             case MeleeWeaponState.ReturningUp:
                 meleeWeaponState = state;
@@ -200,7 +167,6 @@ public partial class MeleeWeapon : Weapon
 
     public override void OnWeaponUpdate()
     {
-        PloughFloor();
         if (!SwingsPrimitively || CreatureBody is not { } body)
             return;
         float done = meleeWeaponTimer.PercentageDone;
@@ -221,7 +187,6 @@ public partial class MeleeWeapon : Weapon
                     SetMeleeWeaponState(MeleeWeaponState.Down);
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
-                StrikeWhoeverRunsIntoIt();
                 if (sinceBlow >= StrokeDuration && done >= 0.5f)
                     trail.Hide();
                 if (body.attackAgain && done >= 0.7f)

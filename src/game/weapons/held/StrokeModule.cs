@@ -7,10 +7,6 @@ namespace Cindervale;
 public sealed record Stroke(float idle, float up, float down)
 {
     public required float goingUp { get; init; }
-
-    /// <summary>A hero who holds it ready: his key wants an answer. Right after a stroke, it has to come up from below.</summary>
-    public required float goingUpOfReadyHeroes { get; init; }
-
     public required float goingDown { get; init; }
     public float restTime { get; init; }
     public required float returningToIdle { get; init; }
@@ -27,10 +23,6 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
 
     protected StrokeState State { get; private set; }
     protected Stroke Stroke => stroke;
-    protected float GoingUp => weapon.IsOfFoe || State != StrokeState.Idle ? stroke.goingUp : stroke.goingUpOfReadyHeroes;
-
-    /// <summary>Of the body, which comes down with it.</summary>
-    protected float Pace => (stroke.goingUp + stroke.goingDown) / (GoingUp + stroke.goingDown);
 
     /// <summary>Between these places on the body the hand moves it.</summary>
     protected abstract (SceneObject Idle, SceneObject Up, SceneObject Down) PointsOf(CreatureBody body);
@@ -47,17 +39,6 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
 
     protected virtual float AngleOnWayDown(float done) => float.Lerp(stroke.up, stroke.down, done);
 
-    public virtual float WindUp => GoingUp + stroke.goingDown;
-
-    public virtual float? SecondsUntilBlow => State switch
-    {
-        StrokeState.GoingUp => timer.SecondsRemaining + stroke.goingDown,
-        StrokeState.GoingDown => timer.SecondsRemaining,
-        _ => null,
-    };
-
-    public float Turned => pose.LocalAngle - stroke.idle;
-    public bool ComesDown => State is StrokeState.GoingDown or StrokeState.Down;
     public bool IsBusySwinging => State is StrokeState.GoingUp or StrokeState.GoingDown or StrokeState.Down;
 
     /// <returns>A stroke has begun: each counts as one attack, however long it was wished for.</returns>
@@ -73,8 +54,7 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
 
         if (!Begin(wielder, body))
             return false;
-        body.tell?.WarnAgain();
-        Enter(StrokeState.GoingUp, GoingUp);
+        Enter(StrokeState.GoingUp, stroke.goingUp);
         weapon.row.attackSound?.PlaySoundEffect();
         OnWeaponUpdate();
         return true;

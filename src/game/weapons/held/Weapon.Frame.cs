@@ -13,11 +13,11 @@ public abstract partial class Weapon
             return;
         }
 
-        // Nobody is struck by somebody whom he cannot see; whoever was seen to burn keeps his word, also half out of the picture.
-        if (!device.isOnline && body.tell is not { IsShowingOrFadingOut: true } && !body.IsCompletelyVisible(checkUiObstruction: false))
+        // Nobody is struck by somebody whom he cannot see.
+        if (!device.isOnline && !body.IsCompletelyVisible(checkUiObstruction: false))
             return;
         if (owner.BelongsToAPlayer && (MeleeWeaponFinishedSwinging || IsRangedWeapon && body.requests.attackIsDown && timer_canAttackAgain.IsDone))
-            body.TakeStance();
+            body.FinishTurn();
         if (hunterMarkAoeModule != null)
         {
             hunterMarkAoeModule.MarkNearbyCreatures();

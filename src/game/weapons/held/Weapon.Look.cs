@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// What is seen of it: its picture, and the glow of its magic.
+// What is seen of it: one picture for each element, and the glow of its magic.
 public abstract partial class Weapon
 {
     private const float GlowRadius = 0.55f; // units
@@ -15,24 +15,17 @@ public abstract partial class Weapon
     /// <summary>Only the look hangs on it: moved by <see cref="BodyMotion"/> while its owner winds up.</summary>
     public SceneObject wrist = null!;
 
-    /// <summary>Of whoever has it.</summary>
-    public MagicLight Magic => WeaponStruct?.ParentCreatureStruct is var owner && owner is { factionID: FactionID.Dark }
-        ? MagicLight.Of(null, ElementID) : MagicLight.OfHero(owner?.creature, ElementID);
-
     public void DoEquipmentScaling(bool andRotate) => equipScaler.Pop(andRotate);
 
-    /// <summary>Looks like its record from now on.</summary>
+    /// <summary>Looks like its element from now on. Of cold, darkness and light there are no weapons; those stay as they are.</summary>
     public virtual void EnableAppropriateElementContainer()
     {
-        if (row.picture.Length == 0 || WeaponStruct is not { } record)
+        if (row.picture.Length == 0)
             return;
-        var magic = Magic;
-        look.Picture = ElementID == ElementID.Physical ? record.Picture : magic.Of(record.Picture);
-        ElementLook.ShowGlow(glow, look.Picture, magic.Color, GlowRadius, GlowAlpha);
-        if (ElementID == ElementID.Physical || magic.Dye is not { } dye || record.ParentCreatureStruct is not { factionID: FactionID.Light })
-            return;
-        game.particles.Prepare(ElementID.MarkOfHeroes(row.mark), dye);
-        game.particles.Prepare(ElementID.HitOfHeroes, dye);
+        bool isDrawn = ElementID is ElementID.Arcane or ElementID.Fire or ElementID.Lightning or ElementID.Physical or ElementID.Poison;
+        if (isDrawn || look.Picture == null)
+            look.Picture = Pictures.Get(isDrawn ? row.PictureOf(ElementID) : row.picture);
+        ElementLook.ShowGlow(glow, look.Picture!, ElementID, GlowRadius, GlowAlpha);
     }
 }
 
@@ -40,7 +33,7 @@ public abstract partial class Weapon
 public static class ElementLook
 {
     private static readonly Color[] colors = new Color[9];
-    private static readonly string[] hits = [.. Enumerable.Range(0, 9).Select(static id => "shotHits" + (id == 0 ? ElementID.Physical : (ElementID)id))];
+    private static readonly string[] hits = [.. Enumerable.Range(0, 9).Select(static id => $"shotHits{(id == 0 ? ElementID.Physical : (ElementID)id)}")];
 
     static ElementLook()
     {
@@ -64,7 +57,7 @@ public static class ElementLook
     }
 
     /// <summary>Puts a glow to the socket that the picture has for it; without one it is dark.</summary>
-    public static void ShowGlow(Sprite glow, Picture picture, Color light, float radius, float alpha)
+    public static void ShowGlow(Sprite glow, Picture picture, ElementID elementID, float radius, float alpha)
     {
         foreach (var (name, place) in picture.Sockets)
         {
@@ -73,7 +66,7 @@ public static class ElementLook
             glow.Picture ??= Pictures.Get("fx/glow");
             glow.Enabled = true;
             glow.Blend = Blend.Additive;
-            glow.Tint = light.WithAlpha(alpha);
+            glow.Tint = elementID.LightColor.WithAlpha(alpha);
             glow.Object.LocalPosition = place / 100f;
             glow.Object.LocalScale = new Vector2(radius * 2f / glow.Picture.WorldSize.X);
             return;

@@ -72,7 +72,7 @@ public abstract partial class Weapon
         bool belongsToPlayer = owner.BelongsToAPlayer;
         if (!belongsToPlayer && (!device.isOnline || device.HasAIAuthority))
         {
-            target = owner.ai.Aim;
+            target = owner.ai.visiblePlayerCreature;
             if (!target.Exists())
                 target = null;
             return exclude == null || target != exclude;
@@ -86,8 +86,8 @@ public abstract partial class Weapon
 
         target = Get.NearestCreature(
             owner, body.eyePoint.Position, owner.OpposingFaction, mustBeInFront: true,
-            requiresLineOfSight: true, exclude, excludeKittens: true,
-            isPlayer ? CreatureList.OnScreen : CreatureList.InRoom, checkUiObstruction: belongsToPlayer, thrownWith: RequiresLineOfSightWhenAiming ? null : ThisRangedWeapon);
+            requiresLineOfSight: !belongsToPlayer || RequiresLineOfSightWhenAiming, exclude, excludeKittens: true,
+            isPlayer ? CreatureList.OnScreen : CreatureList.InRoom, checkUiObstruction: belongsToPlayer);
         return true;
     }
 

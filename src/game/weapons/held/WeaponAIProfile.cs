@@ -9,9 +9,6 @@ public sealed record WeaponAIProfile(byte bursts = 1) : IShared
 
     public bool needsClearLineOfSight { get; init; }
 
-    /// <summary>After so many attacks that hit nobody it tries from closer by.</summary>
-    public int missesBeforeComingCloser { get; init; } = 1;
-
-    /// <summary>Jumps at a target above it.</summary>
-    public bool jumpTowardsEnemyIfNeeded { get; init; }
+    /// <summary>Jumps at a target above it. Whoever lobs need not.</summary>
+    public bool jumpTowardsEnemyIfNeeded { get; init; } = true;
 }

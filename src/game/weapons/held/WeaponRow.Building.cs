@@ -6,11 +6,13 @@ public sealed partial class WeaponRow
     private const float SweptFrom = -95f; // degrees from below where the blade ends its stroke (in narrow shafts one fights whoever stands under one's feet)...
     private const float SweptTo = 100f; // ...back to where it came from
     private const int SweptCorners = 6;
-    private const float SweptFurther = 0.12f; // units beyond the tip: what looks like a hit is one
+    private const float SweptFurther = 0.34f; // units beyond the tip, as far as the arc of light: what looks like a hit is one
 
     // Units.
     private const float RadiusOfBall = 0.3f;
     private const float RadiusOfSaw = 0.34f;
+
+    private const float SizeOfFlames = 0.8f; // of a foe's
 
     private const float SpeedOfSaw = -720f; // degrees a second
 
@@ -19,10 +21,6 @@ public sealed partial class WeaponRow
 
     /// <summary>Its pole, and the arc from the tip back to the hand, a little wider than it is drawn.</summary>
     private static readonly Vector2[] bladeOfScythe = [new(-0.05f, 0.1f), new(-0.05f, 1.35f), new(0.45f, 1.5f), new(1.05f, 1.1f), new(1.15f, 0.5f)];
-
-    /// <summary>On the drawn blade, from the pole (0) to the tip (1).</summary>
-    internal static Vector2 EdgeOfScythe(float part) =>
-        part < 0.5f ? Vector2.Lerp(new(1.1f, 0.1f), new(1.14f, -0.4f), part * 2f) : Vector2.Lerp(new(1.14f, -0.4f), new(0.62f, -0.9f), part * 2f - 1f);
 
     /// <summary>Units from the hand, of what is simply swung.</summary>
     public float ReachOfSweep => length + SweptFurther;
@@ -45,7 +43,6 @@ public sealed partial class WeaponRow
         var look = popper.AddChild("Look");
         weapon.look = look.Add(new Sprite { SortingLayer = SortingLayers.HeldItems });
         weapon.glow = look.AddChild("Glow").Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = -1, Enabled = false });
-        weapon.AddThreat();
         weapon.projectileSpawnPoint = pose.AddChild("ProjectileSpawnPoint", length);
         if (weapon is Flail flail)
             BuildChain(popper, look, flail);
@@ -68,15 +65,14 @@ public sealed partial class WeaponRow
         var head = pose.AddChild("Head", 0f, length * 0.75f);
         melee.circleCollider = head.Add(new CircleCollider { Radius = 0.25f, Enabled = false });
         melee.meleeHitBlockCollider = pose.AddChild("Edge", 0f, length * 0.9f).Add(new CircleCollider { Radius = 0.2f, Enabled = false });
-        melee.trail = AddTrail(melee, hold.AddChild("Edge", 0f, length * 0.8f), width: 0.24f, seconds: 0.07f, alpha: 0.6f);
-        melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Shape = arc, Layer = SortingLayers.HeldItems, Order = 5 });
-        melee.lights.Add(melee.swoosh.Object.Add(new SortGroup()));
+        melee.trail = AddTrail(hold.AddChild("Edge", 0f, length * 0.8f), width: 0.24f, seconds: 0.07f, alpha: 0.6f);
+        melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Layer = SortingLayers.HeldItems, Order = 5 });
 
         if (itemID == InventoryItemID.Weapon_Buzzsaw)
         {
             melee.circleCollider.Radius = RadiusOfSaw;
             melee.zavivuBuzzsawModule = new ZavivuBuzzsawModule(melee);
-            melee.saw = look.Add(new Rotator { speed = new(0f, 0f, SpeedOfSaw) });
+            look.Add(new Rotator { speed = new(0f, 0f, SpeedOfSaw) });
             (melee.look.SortingLayer, melee.look.SortingOrder) = (SortingLayers.Creatures, -1); // the arm holds it from both sides
             return;
         }
@@ -84,9 +80,8 @@ public sealed partial class WeaponRow
         if (melee is ScytheWeapon scythe)
         {
             scythe.module = new ScytheModule(scythe, pose, stroke!);
-            scythe.trail = AddTrail(scythe, pose.AddChild("Belly", 0.72f, 1.15f), width: 0.16f, seconds: 0.12f, alpha: 0.5f);
-            scythe.glint = look.AddChild("Glint").Add(
-                new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.HeldItems, SortingOrder = 2, Enabled = false });
+            scythe.trail = AddTrail(pose.AddChild("Belly", 0.55f, 1.15f), width: 0.55f, seconds: 0.12f, alpha: 0.5f);
+            scythe.swoosh.Object.LocalScale = new Vector2(1.5f);
             scythe.hitDetectionCollider = pose.AddChild("Blade").Add(new PolygonCollider { Corners = bladeOfScythe, Enabled = false });
             return;
         }
@@ -103,17 +98,15 @@ public sealed partial class WeaponRow
     /// <summary>A stick in the hand; from its end the chain runs to the ball.</summary>
     private void BuildChain(SceneObject popper, SceneObject look, Flail flail)
     {
-        flail.stick = popper.AddChild("Stick");
-        flail.endOfStick = flail.stick.AddChild("End", 0f, length);
-        flail.stick.AddChild(
-            "Look").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
+        popper.AddChild(
+            "Stick").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
         flail.rotator = popper.AddChild("Rotator", 0f, length);
-        flail.chains = new Sprite[Flail.ChainLinks];
+        flail.chains = new SceneObject[Flail.ChainLinks];
         for (int i = 0; i < flail.chains.Length; i++)
         {
-            var link = flail.rotator.AddChild("Link");
+            var link = flail.chains[i] = flail.rotator.AddChild("Link");
             link.LocalAngle = 90f;
-            flail.chains[i] = link.Add(new Sprite
+            link.Add(new Sprite
             {
                 Picture = Pictures.Get(i % 2 == 0 ? "weapon/flail_link_a" : "weapon/flail_link_b"),
                 SortingLayer = SortingLayers.HeldItems,
@@ -122,7 +115,7 @@ public sealed partial class WeaponRow
         }
 
         flail.ball = flail.rotator.AddChild("Ball");
-        look.SetParent(flail.rotator, keepWorldPlacement: false);
+        look.SetParent(flail.ball, keepWorldPlacement: false);
         look.Get<Sprite>()!.SortingOrder = 2;
         flail.flames =
         [
@@ -130,12 +123,13 @@ public sealed partial class WeaponRow
             AddFlame("fx/tell_rim", CreatureTellProfile.Red.eyeColor),
         ];
         flail.ballCollider = flail.ball.Add(new CircleCollider { Radius = RadiusOfBall, Enabled = false });
-        flail.trail = AddTrail(flail, look, Flail.WidthOfTrail, Flail.SecondsOfTrail, Flail.AlphaOfTrail);
-        flail.fancyTrail = AddTrail(flail, look, Flail.WidthOfCore, Flail.SecondsOfCore, Flail.AlphaOfCore);
+        flail.trail = AddTrail(flail.ball, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
+        flail.fancyTrail = AddTrail(flail.ball, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
 
         Sprite AddFlame(string picture, Color color)
         {
-            var flame = look.AddChild("Flame");
+            var flame = flail.ball.AddChild("Flame");
+            flame.LocalScale = new Vector2(SizeOfFlames);
             return flame.Add(new Sprite
             {
                 Picture = Pictures.Get(picture),
@@ -147,7 +141,7 @@ public sealed partial class WeaponRow
         }
     }
 
-    private static Trail AddTrail(MeleeWeapon weapon, SceneObject to, float width, float seconds, float alpha)
+    private static Trail AddTrail(SceneObject to, float width, float seconds, float alpha)
     {
         var trail = to.AddChild("Trail").Add(new Trail
         {
@@ -158,7 +152,6 @@ public sealed partial class WeaponRow
             SortingLayer = SortingLayers.WeaponTrail,
         });
         trail.Hide();
-        weapon.lights.Add(trail.Object.Add(new SortGroup()));
         return trail;
     }
 
@@ -166,20 +159,8 @@ public sealed partial class WeaponRow
     {
         ranged.containerToRotateForAutoAim = pose;
         ranged.fakeProjectile = look.Add(new FakeProjectile());
-        if (ranged is BoomerangWeapon boomerang)
-        {
+        if (ranged is BoomerangWeapon)
             hold.SetLocalPlacement(lowBoomerang, 0f, new Vector2(SizeOfHeldBoomerang)); // it is as large as a face
-            boomerang.way = root.AddChild("Way").Add(new Slash { Shape = arc, Layer = SortingLayers.Shots });
-        }
-
-        if (ranged is Bow or FireballWeapon or LightningOrb or ElementalStaff or GrenadeWeapon)
-        {
-            ranged.release = root.AddChild("Release").Add(new Slash { Shape = arc, Layer = SortingLayers.HeldItems, IsStraight = ranged is not ElementalStaff });
-            ranged.release.Object.Add(new SortGroup { LiftedTo = SortingLayers.HeroesBlows });
-        }
-
-        if (ranged is FireballWeapon or LightningOrb)
-            ranged.castingHand = hold.Add(new CastingHand());
         if (ranged is ElementalStaff staff)
             staff.module = new StaffModule(staff, pose, stroke!);
         if (ranged is not Bow bow)
@@ -192,14 +173,6 @@ public sealed partial class WeaponRow
         var arrow = popper.AddChild("Arrow");
         arrow.Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
         bow.secondaryFakeProjectileToScale = arrow.Add(new FakeProjectile());
-        bow.bowString = pose.AddChild("Hand").Add(new BowString { bow = bow, arrow = arrow, upper = AddString(), lower = AddString() });
-
-        SceneObject AddString()
-        {
-            var half = look.AddChild("String");
-            half.Add(new Sprite { Picture = Pictures.Get("weapon/bow_string"), SortingLayer = SortingLayers.HeldItems, SortingOrder = -1 });
-            return half;
-        }
     }
 }
 

@@ -9,9 +9,6 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Of what has none of its own.</summary>
     public const string AnyMark = "somethingHits";
 
-    /// <summary>Of whoever throws things, or has nothing in his hands.</summary>
-    public const string AnyGuard = "weighsInHand";
-
     public InventoryItemID itemID { get; } = itemID;
 
     /// <summary>
@@ -53,39 +50,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>How those fight with it whom no player leads.</summary>
     public WeaponAIProfile ai { get; init; } = new();
 
-    /// <summary>How heavy it strikes, from 0 to 0.5: what is heavy throws the figure of whoever is struck further, and the picture as well, and sounds deeper.</summary>
+    /// <summary>How heavy it strikes, from 0 to 0.5: what is heavy throws the figure of whoever is struck further, is held longer and sounds deeper.</summary>
     public float impact { get; init; } = 0.15f;
-
-    /// <summary>Units by which a blow drives back whoever it strikes; a heavy one of a row does much more.</summary>
-    public float ground { get; init; }
-
-    public float GroundOf(Blow blow) => ground * blow.weight * blow.weight;
-
-    /// <summary>Seconds for which both figures stand still where it lands: a blade that cuts hardly stops, one that chops sticks.</summary>
-    public float stop { get; init; } = FloatConsts.StopOfBlow;
-
-    public float StopOf(Blow blow, bool isCritical) => MathF.Max(stop, blow.stop) + (isCritical ? FloatConsts.MoreStopOfCritical : 0f);
-
-    /// <summary>A hero's row has a beat, whatever he strikes or shoots with: two are quick, and for each third one, and whatever breaks something off, all stands still.</summary>
-    public float StopOfHeroes(Blow blow, WeightOfHit weight, bool isCritical)
-    {
-        const float Quick = 0.05f, Loud = 0.15f, LoudOfLightOnes = 0.1f;
-        return weight != WeightOfHit.ordinary ? MathF.Max(StopOf(blow, isCritical), kick >= Heavy ? Loud : LoudOfLightOnes)
-            : MathF.Min(StopOf(blow, isCritical), Quick);
-    }
-
-    private const float Heavy = 0.16f; // kick: of axes, scythes and flails each blow is felt
-
-    /// <summary>Units by which the picture is thrown along a hero's blow or shot where it lands.</summary>
-    public float kick { get; init; } = 0.07f;
-
-    /// <param name="blow">One of <see cref="blows"/>.</param>
-    /// <param name="isLast">It slew somebody: that is always felt more than any blow that didn't.</param>
-    public float KickOf(Blow blow, bool isLast = false)
-    {
-        const float OfLastBlow = 0.1f, ShareOfOthers = 0.6f, ShareOfHeavyOnes = 0.9f;
-        return isLast ? kick * blow.weight + OfLastBlow : kick * blow.weight * (kick >= Heavy ? ShareOfHeavyOnes : ShareOfOthers);
-    }
 
     /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
     public string mark { get; init; } = AnyMark;
@@ -93,49 +59,17 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Likewise, at the feet of whoever is struck and stands; null for nothing.</summary>
     public string? markBelow { get; init; }
 
-    /// <summary>What stands behind whoever a hero strikes, as one shape; null for nothing.</summary>
-    public ContactShape? contact { get; init; }
-
-    /// <summary>One of assets/effects/motions.md: how whoever is struck lights up.</summary>
-    public string wound { get; init; } = "wounded";
-
-    /// <summary>Likewise: how he gives way then.</summary>
+    /// <summary>One of assets/effects/motions.md: how whoever is struck gives way.</summary>
     public string push { get; init; } = "staggers";
-
-    /// <summary>Likewise, for foes; null if they give way as heroes do.</summary>
-    public string? pushOfFoes { get; init; }
-
-    /// <summary>How he comes apart if it has slain him.</summary>
-    public Burst burst { get; init; } = Burst.plain;
 
     /// <summary>Who is struck by it; null for a thud, the deeper the heavier it is.</summary>
     public SoundEffectProfile? hitSound { get; init; }
 
-    /// <summary>
-    /// Of assets/effects/motions.md: by these one sees half a second ahead with what a foe will strike. The great take them in turn
-    /// (<see cref="CreatureBody.WayToStrike"/>); all others only know the first.
-    /// </summary>
-    public string[] windUps { get; init; } = ["throwsSoon", "throwsFromBelow", "throwsInLeap"];
+    /// <summary>One of assets/effects/motions.md: by this one sees half a second ahead with what a foe will strike.</summary>
+    public string windUp { get; init; } = "throwsSoon";
 
-    /// <summary>Of blades, in place of those: one for each <see cref="GreatBlow.windUp"/>.</summary>
-    public string[] windUpsOfTheGreat { get; init; } = [];
-
-    /// <summary>Likewise: what a foe does with it in a fight while he waits for his turn.</summary>
-    public string guard { get; init; } = AnyGuard;
-
-    /// <summary>Likewise: how one of the great roars who fights with it, so that one knows who has risen.</summary>
-    public string roar { get; init; } = "roars";
-
-    /// <summary>Of that.</summary>
-    public float pitchOfRoar { get; init; } = 1f;
-
-    /// <summary>
-    /// How heroes strike or shoot with it, one after the other. The great choose as with <see cref="windUps"/>; all others only know the first.
-    /// </summary>
-    public Blow[] blows { get; init; } = [Blow.chop];
-
-    /// <summary>The same blows, as they look in the hands of heroes, who need no warning; null if they look the same.</summary>
-    public Blow[]? blowsOfHeroes { get; init; }
+    /// <summary>Likewise, of what shoots: what the body does as the shot leaves.</summary>
+    public string launch { get; init; } = "throws";
 
     public float PitchOfHits => 1.35f - 1.2f * impact;
 
@@ -144,24 +78,14 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Null for what is not simply swung.</summary>
     public Swing? swing { get; init; }
 
+    /// <summary>How heroes strike with it, one after the other; foes only know the first.</summary>
+    public Blow[] blows { get; init; } = [Blow.chop];
+
     /// <summary>Null for what does not take its time.</summary>
     public Stroke? stroke { get; init; }
 
-    /// <summary>Of the arc that it leaves in the air, and of the rays around whom it slays, unless it is magic.</summary>
+    /// <summary>Of the arc that it leaves in the air, unless it is magic.</summary>
     public Color light { get; init; } = ElementID.Physical.LightColor;
-
-    /// <summary>Of all that is seen where a hero strikes with it: on a couch, it tells who he is.</summary>
-    public Color LightOf(ElementID elementID, Creature? hero) => elementID is ElementID.Null or ElementID.Physical
-        ? MagicLight.OutlineOf(hero) ?? light : MagicLight.OfHero(hero, elementID).Color;
-
-    /// <summary>Its shape: see <see cref="Slash.Shape"/>.</summary>
-    public string arc { get; init; } = "axe";
-
-    /// <summary>Likewise, in the hands of heroes; null if it is the same.</summary>
-    public string? arcOfHeroes { get; init; }
-
-    /// <summary>How hard it throws back both when a shield stops it.</summary>
-    public float weight { get; init; } = 1f;
 
     #endregion
     #region Of what shoots
@@ -203,7 +127,7 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public WeaponStruct NewWeaponStruct() => MakeStruct?.Invoke() ?? new WeaponStruct(itemID);
 
     /// <summary>Begins the IDs of its texts.</summary>
-    public string TextIDOf(ElementID elementID) => isLoot ? itemID.ToString().Replace("Weapon_", "Item_") + "_" + elementID : "Item_" + itemID;
+    public string TextIDOf(ElementID elementID) => isLoot ? $"{itemID.ToString().Replace("Weapon_", "Item_")}_{elementID}" : $"Item_{itemID}";
 }
 
 public enum WeaponReach : byte

@@ -8,8 +8,6 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     private const float ShieldHitDelay = 0.6f;
     private const float WallHitDelay = 1.2f;
 
-    private const float ThrownBackBy = 9f; // units a second, by a shield: it comes to rest more than a cell away
-    private const float RoomBehind = 0.9f; // units from its middle
     private const float LookAhead = 2f; // units
     private const int HitSparks = 25;
     private const int WallSparks = 20;
@@ -27,14 +25,14 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
 
     public void OnWeaponUpdate()
     {
-        if (weapon is not { creature: { } owner, CreatureBody: { } body } || owner.ai.IsThrownBack)
+        if (weapon is not { creature: { } owner, CreatureBody: { } body })
             return;
         var saw = weapon.circleCollider!;
         var place = saw.Object.Position;
-        float radius = saw.WorldRadius;
+        float radius = saw.Radius * MathF.Abs(saw.Object.WorldScale.X);
         var from = body.CenterPointPosition;
         float? struckX = null;
-        bool hitWall = false, isStopped = false;
+        bool hitWall = false;
         foreach (var collider in Physics.InCircle(place, radius, Layer.Block_Bitmask | Layer.CreaturesAndShields))
         {
             if (weapon.creature != owner || !owner.Exists() || !body.Exists())
@@ -47,13 +45,12 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
                 case Layer.Shield when collider.Owner is Shield { creature: { } holder } shield && holder.Exists() && holder.body.Exists()
                     && cooldowns.IsOver(holder.NetID):
                     struckX = holder.body.CenterPointPosition.X;
-                    isStopped = true;
                     Block(owner, holder, shield);
                     break;
                 case Layer.Creature when collider.Creature is { body: { } otherBody } other && other != owner && other.Exists() && otherBody.Exists()
-                    && cooldowns.IsOver(other.NetID) && !MeleeWeapon.IsBehindRock(from, other):
+                    && cooldowns.IsOver(other.NetID):
                     float x = otherBody.CenterPointPosition.X;
-                    if (Cut(owner, other, otherBody, place, from, ref isStopped))
+                    if (Cut(owner, other, otherBody, place, from))
                         struckX = x;
                     break;
             }
@@ -61,8 +58,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
 
         if (struckX is { } otherX)
         {
-            owner.ai.StopTell(sendNetworkMessage: owner.ai.Enabled); // the next cut has a warning of its own
-            BounceAway(body, from.X, otherX, HitType.CreatureOrShield, place, least: isStopped ? ThrownBackBy : 0f);
+            BounceAway(body, from.X, otherX, HitType.CreatureOrShield, place);
         }
         else if (hitWall)
         {
@@ -86,35 +82,30 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
     private void Block(Creature owner, Creature holder, Shield shield)
     {
         cooldowns.Start(holder.NetID, ShieldHitDelay);
-        shield.StopBlade(CreateDamageBlob(owner, weapon), owner, weapon);
-        owner.body?.motion.BeParried(holder.body!.CenterPointPosition.X);
+        shield.OnBlockedDamage(CreateDamageBlob(owner, weapon).amount);
     }
 
     /// <summary>False if it does not count.</summary>
-    private bool Cut(Creature owner, Creature other, CreatureBody otherBody, Vector2 place, Vector2 from, ref bool isStopped)
+    private bool Cut(Creature owner, Creature other, CreatureBody otherBody, Vector2 place, Vector2 from)
     {
         if (other.CanBlockDamageFromXPosition(from.X))
         {
-            isStopped = true;
             Block(owner, other, other.CurrentShield!);
             return true;
         }
 
-        if (!owner.ai.HasAnnouncedCut(other))
-            return false;
         var (wound, bloodType) = ((place + otherBody.CenterPointPosition) * 0.5f, otherBody.bloodType);
         var lastHit = new LastHitInfo(InventoryItemID.Weapon_Buzzsaw, ElementID.Physical, FactionID.Dark);
         if (!other.creatureStruct.ReceiveDamage(owner, from, CreateDamageBlob(owner, weapon), null, lastHit))
             return false;
         cooldowns.Start(other.NetID, CreatureHitDelay);
-        owner.ai.OnSawCut(other);
         game.SplashBloodAndCreateDecal(wound, bloodType);
-        game.particles["yellowHitSparks"].Emit(HitSparks, wound, size: other.BelongsToAPlayer ? 1f : Game.SizeAmongFoes);
+        game.particles["yellowHitSparks"].Emit(HitSparks, wound);
         return true;
     }
 
     /// <returns>It bounced hard, and is heard.</returns>
-    private static bool BounceAway(CreatureBody body, float attackerX, float otherX, HitType hitType, Vector2 place, float least = 0f)
+    private static bool BounceAway(CreatureBody body, float attackerX, float otherX, HitType hitType, Vector2 place)
     {
         float force = Ruleset.Zavivu_SmallBounceForce;
         bool isLarge = true;
@@ -137,11 +128,9 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
 
         if (isLarge)
         {
-            least = MathF.Max(least, hitType == HitType.Wall ? Ruleset.Zavivu_MinimumWallBounceForce : Ruleset.Zavivu_MinimumCreatureOrShieldBounceForce);
+            float least = hitType == HitType.Wall ? Ruleset.Zavivu_MinimumWallBounceForce : Ruleset.Zavivu_MinimumCreatureOrShieldBounceForce;
             if (MathF.Abs(velocity.X) < least)
                 velocity.X = body.IsFacingWest ? least : -least;
-            if (hitType == HitType.CreatureOrShield && game.HasBlockOnPoint(body.CenterPointPosition.PlusX(velocity.X < 0f ? -RoomBehind : RoomBehind)))
-                up = least; // between a wall and a shield it would stay in the face of whoever holds it
         }
 
         rigidbody.Velocity = velocity + new Vector2(0f, up);

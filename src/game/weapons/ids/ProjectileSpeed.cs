@@ -6,17 +6,3 @@ public enum ProjectileSpeed : byte
     Slow = 1,
     Fast = 2,
 }
-
-public static class ProjectileSpeeds
-{
-    extension(ProjectileSpeed speed)
-    {
-        /// <summary>Of the usual speed.</summary>
-        public float Factor => speed switch
-        {
-            ProjectileSpeed.Slow => 0.5f,
-            ProjectileSpeed.Fast => 1.5f,
-            _ => 1f,
-        };
-    }
-}

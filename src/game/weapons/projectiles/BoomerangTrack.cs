@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>The way of a boomerang: out over the top, back below.</summary>
-public sealed partial class BoomerangTrack : CinderClass
+public sealed class BoomerangTrack : CinderClass
 {
     private const float MovementSpeed = 12.5f; // units a second along the way
     private const float ArcHeight = 0.5f; // units
@@ -10,7 +10,6 @@ public sealed partial class BoomerangTrack : CinderClass
     private Vector2 targetPosition;
     private Vector2 origin; // of this leg
     private bool isLaid; // false between two flights
-    private float height = ArcHeight; // of this leg
 
     /// <summary>Whom it flies to; null for a place.</summary>
     public SceneObject? targetTransform;
@@ -24,28 +23,23 @@ public sealed partial class BoomerangTrack : CinderClass
         if (projectile is not Projectile_Boomerang boomerang)
             return;
         var track = boomerang.boomerangTrack;
-        (track.isLaid, track.origin, track.targetTransform, track.targetPosition, track.height) = (true, legOrigin, targetTransform, targetPosition, ArcHeight);
+        (track.isLaid, track.origin, track.targetTransform, track.targetPosition) = (true, legOrigin, targetTransform, targetPosition);
         track.OnUpdate_BoomerangTrack();
     }
 
-    internal void End() => (isLaid, targetTransform, wheel) = (false, null, null);
+    internal void End() => (isLaid, targetTransform) = (false, null);
 
     public void OnUpdate_BoomerangTrack()
     {
         if (!isLaid || boomerang.ProjectileStruct is not { } record)
             return;
-        if (wheel is { } round)
-        {
-            GoRound(round, record);
-            return;
-        }
-
         var way = TargetPosition - origin;
         float length = way.Length();
         var ahead = length > 1e-5f ? way / length : Vector2.UnitX;
-        float travelled = record.boomerang_timeElapsed * MovementSpeed * record.speed.Factor;
+        float travelled =
+            record.boomerang_timeElapsed * MovementSpeed * record.speed switch { ProjectileSpeed.Slow => 0.5f, ProjectileSpeed.Fast => 1.5f, _ => 1f };
         var point = origin + ahead * travelled;
-        if (!record.IsReturningToOwner && boomerang.hitCreatureNetIDs.Count == 0 && height == ArcHeight &&
+        if (!record.IsReturningToOwner && boomerang.hitCreatureNetIDs.Count == 0 &&
             Physics.LineCast(boomerang.Object.Position, point, Layer.BlocksOrTraps).First is { } wall)
         {
             point = wall.Point;
@@ -53,7 +47,7 @@ public sealed partial class BoomerangTrack : CinderClass
         }
 
         float progress = length > 1e-5f ? MathF.Min(travelled / length, 1f) : 0f;
-        float aside = height * MathF.Sin(progress * MathF.PI);
+        float aside = ArcHeight * MathF.Sin(progress * MathF.PI);
         if (way.X < 0f != record.IsReturningToOwner)
             aside = -aside;
         boomerang.Object.Position = point + new Vector2(-ahead.Y, ahead.X) * aside;
@@ -70,7 +64,6 @@ public sealed partial class BoomerangTrack : CinderClass
                 record.boomerang_projectileState = BoomerangProjectileState.ReturningToOwner;
                 record.boomerang_aboutFacePositionX = boomerang.Object.Position.X;
                 aboutFaced = true;
-                boomerang.ShowWayBack();
             }
 
             if (boomerang.Owner is { body: { } body } owner && body.Exists())
@@ -86,7 +79,6 @@ public sealed partial class BoomerangTrack : CinderClass
     /// <summary>From here on it flies to somebody else.</summary>
     public void SetNewTargetCreature(Creature creature)
     {
-        (wheel, height) = (null, ArcHeight);
         targetTransform = creature.body!.centerPoint;
         origin = boomerang.Object.Position;
         if (boomerang.ProjectileStruct is { } record)

@@ -8,15 +8,6 @@ public partial class Projectile
     private const int SidesOfAShieldBursts = 2;
     private const float SizeOnBodies = 0.4f; // of sparks and chips, and of what bursts where it flies on: the mark of the weapon tells more
 
-    // Of a hero's bomb: units a second.
-    private const float DropsAt = 3f;
-    private const float SpeedOfKick = 9f, HeightOfKick = 2f;
-
-    private const float OntoHisLedge = 5f; // of the way to below his middle, in a second
-    private const float Depth = 2f; // units: nothing drops past his feet
-
-    private const float WayToTell = 1f; // units, back from where it meets somebody: the side from which it has come
-
     private float ExplosionRadius => ActsLikeGrenade ? GrenadeExplosionRadius : TinyExplosionRadius;
     private static Ruleset Ruleset => game.CurrentRuleset;
     private float ExplosionForce => ActsLikeGrenade ? Ruleset.ExplosionForce_Grenade : Ruleset.ExplosionForce_Tiny;
@@ -88,12 +79,8 @@ public partial class Projectile
 
     private void TouchBlock(Collider block, Vector2 contactPoint)
     {
-        if (LeapsOn(contactPoint))
-            return;
-
         // From now on it may come back to whoever threw it.
         ProjectileStruct?.ownerTimer.Reset();
-        GoAstray();
         PlayBounceSound();
         for (int i = 0; i < profile.onHitBlock_numberOfTimesToEmitBounceParticles; i++)
             EmitBounceParticles(contactPoint);
@@ -106,10 +93,8 @@ public partial class Projectile
 
     private void EndOnWall(Collider block, Vector2 contactPoint)
     {
-        BreakOpen(contactPoint);
         MakeGibsFlyFromExplosion();
         LeaveMark(block, contactPoint);
-        StickInFloor(contactPoint);
         StartDestroying();
     }
 
@@ -141,27 +126,14 @@ public partial class Projectile
         {
             PlayBounceSound();
             EmitBounceParticles(contactPoint);
-            if (FactionIsLight)
-                Meet(creature);
-            else if (Ruleset.Grenade_DecreaseBouncinessAfterCreatureCollision)
+            if (Ruleset.Grenade_DecreaseBouncinessAfterCreatureCollision)
                 ApplyLessBouncyPhysicsMaterial();
             return;
         }
 
-        if (FliesThrough(creature) || isOwner && Spares(creature))
-            return;
         var body = creature.body!;
-        if (!creature.ShieldIsRaised && IsTurnedAwayBy(creature))
-        {
-            game.ShowThatItIsTurnedAway(body, Velocity);
-            if (MakeBoomerangAboutFace())
-                return;
-            OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
-            StartDestroying();
-            return;
-        }
-
-        if (creature.ShieldIsRaised && IsStoppedBy(body, useContactPoint ? contactPoint.X : Object.Position.X))
+        float side = (useContactPoint ? contactPoint.X : Object.Position.X) - body.Object.Position.X;
+        if (creature.ShieldIsRaised && (body.IsFacingEast ? side > 0f : side < 0f))
         {
             if (TryMarkAsHit(creature))
             {
@@ -189,74 +161,27 @@ public partial class Projectile
         EmitBounceParticles(contactPoint, SizeOnBodies);
     }
 
-    /// <summary>
-    /// A hero's bomb knocks whoever it meets, and drops at his feet: thrown back, it would go off at those of its owner. Nor does he push it along before him:
-    /// whoever runs into it kicks it away.
-    /// </summary>
-    protected virtual void Meet(Creature creature)
-    {
-        if (creature.BelongsToAPlayer)
-        {
-            float ahead = MathF.Sign(Object.Position.X - (creature.body?.CenterPointPosition.X ?? spawnPosition.X));
-            Velocity = new Vector2(SpeedOfKick * ahead, HeightOfKick);
-            return;
-        }
-
-        PassThrough(creature);
-        var place = Object.Position;
-        float way = creature.body is { } body && !Physics.LineCast(place, place.PlusY(-Depth), Layer.Block_Bitmask).Any ? body.CenterPointPosition.X - place.X : 0f;
-        Velocity = new Vector2(way * OntoHisLedge, -DropsAt);
-    }
-
-    /// <summary>Whoever holds his shield towards it is covered, also where it comes down slantwise on his head. What falls from nearly straight above meets him as before.</summary>
-    private bool IsStoppedBy(CreatureBody body, float x)
-    {
-        float centre = body.Object.Position.X;
-        float came = Velocity == Vector2.Zero ? x : x - Vector2.Normalize(Velocity).X * WayToTell;
-        return body.IsFacingEast ? MathF.Max(x, came) > centre : MathF.Min(x, came) < centre;
-    }
-
     private void Hurt(Creature creature, Contact? collision, Vector2 contactPoint)
     {
         if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
             return;
-        ShowWhole();
         var body = creature.body!;
-        if (profile.destroyOnCreatureCollision)
-            LeadTrailsThrough(body.CenterPointPosition);
         var bloodType = body.bloodType;
+        bool isKnown = collision is not { PointCount: 0 };
         var place = collision is { PointCount: > 0 } touch ? touch.Point0 : creature.IsBoss ? contactPoint : body.CenterPointPosition;
-        var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null,
-            trapID: parentTrap.Exists() ? parentTrap.id : DungeonRoomObjectID.Null);
+        var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null);
         var damage = _damageBlobBackup;
-        var blow = FactionIsLight ? damage.BlowOfHero : damage.Blow;
-        var way = velocity != Vector2.Zero ? velocity : body.CenterPointPosition - contactPoint; // of what bounces, before it met him
-        if (profile.staysInBody && FactionIsLight && !HasBeenSeen && way != Vector2.Zero)
-            place += Vector2.Normalize(way) * body.ColliderBounds.Width * 0.5f; // nobody has seen it fly: so its point comes out of his back
-        if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit))
+        var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
+        if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
-            var weapon = WeaponRow.Get(damage.parentWeaponItemID);
-            string mark = blow.mark ?? weapon?.mark ?? WeaponRow.AnyMark;
-            game.ShowImpact(place, mark, damage.elementID, isOfFoe: lastHit.factionID == FactionID.Dark, way, creature, damage.isCrit);
-            if (!FactionIsLight || profile.elementID == ElementID.Physical) // magic of heroes has its own
-                game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
+            game.ShowImpact(place, WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark, damage.elementID, way);
+            game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
-            if (weapon != null && way != Vector2.Zero)
-                game.FeelBlow(Owner, Vector2.Normalize(way) * weapon.KickOf(blow, IsSlain()));
-            BreakOpen(place);
-            OnHurt(place);
-            LetOthersOfFanPass(creature);
-            if (profile.staysInBody && creature is { IsAlive: true, BelongsToAPlayer: false, body: { } pierced } && pierced.Exists() && way != Vector2.Zero)
-                pierced.motion.KeepArrow(way, profile.elementID);
         }
 
         EmitBounceParticles(contactPoint, SizeOnBodies);
-        profile.onDealDamage_sound?.PlaySofter(loudness: 1f, blow.pitch * (IsSlain() ? Blow.PitchOfLast : 1f));
-
-        bool IsSlain() => !creature.Exists() || !creature.IsAlive;
+        profile.onDealDamage_sound?.PlaySoundEffect();
     }
-
-    protected virtual void OnHurt(Vector2 place) { }
 
     /// <returns>It flies on: nobody is stopped by the shield from behind which he shoots.</returns>
     private bool TouchShield(Shield shield, Vector2 contactPoint)
@@ -285,11 +210,9 @@ public partial class Projectile
     private void StopAtShield(Shield shield)
     {
         MakeBoomerangAboutFace(); // also one that would fly on to others
-        shield.OnBlockedDamage(_damageBlobBackup.amount, Owner, WeaponRow.Get(_damageBlobBackup.parentWeaponItemID));
-        if (!shield.Exists())
-            return;
-        BreakOpen(shield.Object.Position, stoppedBy: shield.creature?.body);
-        OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
+        shield.OnBlockedDamage(_damageBlobBackup.amount);
+        if (shield.Exists())
+            OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
     }
 
     /// <summary>What flies through everybody hurts each only once. False if it was here before.</summary>
@@ -300,10 +223,6 @@ public partial class Projectile
         if (hitCreatureNetIDs.Contains(creature.NetID))
             return false;
         hitCreatureNetIDs.Add(creature.NetID);
-        burnsUntil = Clock.Time + SeenFor;
-        FlareUpOnFirst();
-        if (creature.BelongsToAPlayer)
-            look.NotOn = creature.body?.headRenderer; // a wave is larger than he is, also when it has gone on to somebody else
         return true;
     }
 
@@ -365,8 +284,7 @@ public partial class Projectile
     private void EmitBounceParticles(Vector2 at, float size = 1f) =>
         game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at, size: size);
 
-    private void EmitFinaleParticles(Vector2 at, float size = 1f) => game.particles.Play(
-        FactionIsLight ? profile.elementID.HitOfHeroes : profile.elementID.Hit, at, size: size, colors: magic.Dye);
+    private void EmitFinaleParticles(Vector2 at, float size = 1f) => game.particles.Play(profile.elementID.Hit, at, size: size);
 }
 
 public enum ProjectileCollisionPhase : byte

@@ -3,73 +3,29 @@ namespace Cindervale;
 // One step of a flight. What is fast looks for victims along its whole way, or it would leap over them.
 public partial class Projectile
 {
+    private const float LateInTheArc = 0.6f;
     private const float SmallestWhileGrowing = 0.4f;
-    private const float WaveOfHeroes = 1.2f, BallOfHeroes = 1.75f; // of their pictures: as much is seen of them as of a blow
 
     private const float FlickerStrength = 0.06f;
     private const float FlickersPerSecond = 12f;
-    private const float SteepShot = 0.35f; // units down for each to the side
-    private const float TooCloseToDuck = 4.2f; // units
-    private const float BlinksPerSecond = 8f;
-    protected const float LightOfBlink = 0.7f; // a bomb keeps its outline and its star
 
     private readonly Timer growing = new();
     private bool isGrowing;
 
     public override void Fixed() => UpdateProjectile(UpdateType.FixedStep);
 
-    /// <summary>Only looks: waves swell up, flames dance, what comes back burns, and what is lobbed, slow and high, blinks like all bombs when it threatens a hero.</summary>
+    /// <summary>Only looks: waves swell up, flames dance.</summary>
     public override void Frame()
     {
-        if (MayTurnOnHeroes || burnsUntil > 0f && Clock.Time >= burnsUntil || isBehindSlain != WouldHideSlain)
-        {
-            burnsUntil = 0f;
-            ShowDanger();
-        }
-
-        MakeWayForFight();
-        if (profile.IsLobbed)
-            SpareFaces();
-        if (rim.Enabled && !ActsLikeGrenade)
-            rim.Width = (StrikesAHeroWithin(StrikesWithin) ? WidthOfNext : WidthOfRim) * (CurvesThroughAir ? LinesOfLobbed : 1f);
-        KeepOwnerWhite();
-        WarnOfRain();
-        if (stuckAt > 0f)
-            Quiver();
-        if (CurvesThroughAir)
-        {
-            bool isLit = (!FactionIsLight || rim.Enabled) && Clock.Time * BlinksPerSecond % 1f > 0.5f;
-            look.Flash = isLit ? CreatureTellProfile.Red.eyeColor.WithAlpha(LightOfBlink) : default;
-            look.Object.LocalScale = new Vector2(SizeOfLobbed * (FactionIsLight ? MathF.Sqrt(DamageBlob.BlowOfHero.weight) : 1f));
-            WarnOfFall();
-        }
-
-        if (isBeingDestroyed && look.Enabled && HasBeenSeen && stuckAt == 0f)
-            HideLook();
         if (!profile.flickers && !isGrowing)
             return;
-        if (HasTongues)
-            ShowMagic();
-        float size = (isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f) * Body;
+        float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;
         float flame = profile.flickers ? 1f + FlickerStrength * MathF.Sin(Clock.Time * FlickersPerSecond * MathF.Tau) : 1f;
         look.Object.LocalScale = new Vector2(size, size * flame);
         if (profile.looksAhead)
             look.Object.LocalAngle = Turn.AngleOf(Velocity with { X = Velocity.X * MathF.Sign(transformToScaleForSize.LocalScale.X) });
         isGrowing &= !growing.IsDone;
     }
-
-    /// <summary>What hurts somebody is seen as large as it is, also in the frame of its launch.</summary>
-    private void ShowWhole()
-    {
-        if (isGrowing)
-            look.Object.LocalScale = new Vector2(Body);
-        isGrowing = false;
-    }
-
-    private float Body => !profile.flickers || !FactionIsLight ? 1f
-        : IsStray ? SizeOfStray
-        : !Bounces || size.scale > 1f ? WaveOfHeroes
-        : hasStrayed ? 1f : BallOfHeroes;
 
     public Vector2 GetPositionPreviousFrame(Vector2 current) => positionPreviousFrame.LengthSquared() < 1e-10f ? current : positionPreviousFrame;
 
@@ -80,15 +36,7 @@ public partial class Projectile
         frameLastUpdated = Clock.FrameNumber;
         if (Clock.Scale <= 0f)
             return;
-        if (HangsInAir)
-        {
-            RiseAndTurn();
-            return;
-        }
-
         StepTrack();
-        if (thisRigidbody != null)
-            velocity = thisRigidbody.Velocity;
         if (!isBeingDestroyed)
         {
             if (profile.rotateWhileInMotion)
@@ -99,16 +47,11 @@ public partial class Projectile
             if (CurvesThroughAir)
             {
                 LookAlongArc(position);
-                positionPreviousFrame = Object.Position; // it may have leapt off the floor
+                positionPreviousFrame = position;
             }
             else if (profile.checksForEnemyCollisionEveryFrame)
             {
                 StrikeAlongWay(position);
-                positionPreviousFrame = position;
-            }
-            else
-            {
-                StrikeWhoIsTouched(GetPositionPreviousFrame(position), position);
                 positionPreviousFrame = position;
             }
         }
@@ -121,14 +64,11 @@ public partial class Projectile
 
         if (isBeingDestroyed)
         {
-            ThrowShard();
             if (destroyTimer.IsDone)
                 ReturnToPool();
         }
-        else if (profile.maxTimeAlive > 0f && destroyTimer.IsDone && (!profile.onlyDestroyUponCollision || endsInAir))
+        else if (profile.maxTimeAlive > 0f && destroyTimer.IsDone && !profile.onlyDestroyUponCollision)
         {
-            if (endsInAir)
-                BreakOpen(Object.Position);
             StartDestroying();
         }
     }
@@ -140,40 +80,18 @@ public partial class Projectile
         velocity.Y -= fall;
     }
 
-    /// <summary>It bursts on whatever it meets first: on its way up as well, and also behind somebody through whom it is just flying.</summary>
+    /// <summary>On its way up something lobbed flies over walls; only on its way down it comes to rest on them.</summary>
     private void LookAlongArc(Vector2 position)
     {
+        bool isLate = timer.IsDone || timer.PercentageDone > LateInTheArc && position.Y < stunBomb_targetYPosition;
+        int layers = (isLate ? Layer.Block_Bitmask : 0) | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
+        if (layers == 0)
+            return;
         var from = GetPositionPreviousFrame(position);
-        int layers = Layer.Block_Bitmask | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
-        foreach (var hit in Physics.CircleCast(from, position, circleCollider.WorldRadius, layers))
-        {
-            if (isBeingDestroyed)
-                return;
-            ProcessCollisionAndOrCollider(null, hit.Collider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, hit.Point);
-        }
-
-        StrikeWhoIsTouched(from, position);
-    }
-
-    /// <summary>Foes are seen to be larger than their bodies: a hero's shot that is seen in one has struck him.</summary>
-    /// <returns>Where.</returns>
-    private Vector2? StrikeWhoIsTouched(Vector2 from, Vector2 position)
-    {
-        if (isBeingDestroyed || ActsLikeGrenade || !FactionIsLight || !CreaturesCanReceiveDamage)
-            return null;
-        foreach (var foe in CreatureBody.FoesSeenNear(new Box(Vector2.Min(from, position), Vector2.Max(from, position))))
-        {
-            if (!foe.Exists() || !foe.body.Exists() || foe.NetID == flownThrough || hitCreatureNetIDs.Contains(foe.NetID) || foe.body.TouchedBy(from, position) is not { } place
-                || !CanStrikeOnWay(foe.body.MainCreatureCollider.thisCollider))
-            {
-                continue;
-            }
-
-            ProcessCollisionAndOrCollider(null, foe.body.MainCreatureCollider.thisCollider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, place);
-            return place;
-        }
-
-        return null;
+        if (Physics.CircleCast(from, position, GetRadius(circleCollider), layers).First is not { } hit)
+            return;
+        var contact = Physics.LineCast(from, hit.Point, layers).First?.Point ?? hit.Point;
+        ProcessCollisionAndOrCollider(null, hit.Collider, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: true, out _, contact);
     }
 
     private void StrikeAlongWay(Vector2 position)
@@ -184,7 +102,7 @@ public partial class Projectile
             : 0) | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
         bool hitSomebody = false, hitBlock = false, hitParentCreatureShield = false;
         var contact = position;
-        foreach (var hit in Physics.CircleCast(from, position, circleCollider.WorldRadius, layers))
+        foreach (var hit in Physics.CircleCast(from, position, GetRadius(circleCollider), layers))
         {
             if (isBeingDestroyed)
                 return;
@@ -211,8 +129,6 @@ public partial class Projectile
             hitParentCreatureShield |= passed;
         }
 
-        if (!hitSomebody && !hitBlock && StrikeWhoIsTouched(from, position) is { } place)
-            (hitSomebody, contact) = (true, place);
         if (isBeingDestroyed)
             return;
         if (hitBlock && !hitSomebody)
@@ -234,18 +150,10 @@ public partial class Projectile
         }
     }
 
-    /// <summary>What is thin and flies level, and neither rolls over the floor nor comes from above.</summary>
-    private bool PassesOverDuckers => profile is { FliesStraight: true, isElementalStaffProjectile: false } && MathF.Abs(Velocity.Y) < SteepShot * MathF.Abs(Velocity.X);
-
-    /// <summary>Nobody ducks in time for what a hero beside him shoots.</summary>
-    public bool PassesOver(Creature ducker) => PassesOverDuckers
-        && !(FactionIsLight && ducker.body is { CenterPointPosition: var place } && Owner?.body is { CenterPointPosition: var hero }
-            && Vector2.Distance(hero, place) < TooCloseToDuck);
-
-    protected bool CanStrikeOnWay(Collider collider) =>
+    private bool CanStrikeOnWay(Collider collider) =>
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
-        !hitCreatureNetIDs.Contains(other.NetID) && !(other.IsDucking && PassesOver(other)) &&
-        record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other) && !FliesThrough(other);
+        !hitCreatureNetIDs.Contains(other.NetID) &&
+        record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other);
 }
 
 /// <summary>Which step of the engine moves something.</summary>

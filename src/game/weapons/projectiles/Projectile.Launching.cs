@@ -22,7 +22,12 @@ public partial class Projectile
         else if (isFacingWest && Bounces)
             velocity.X = -velocity.X;
         ApplySize(isFacingWest && !isOnCeiling);
-        velocity *= record.speed.Factor;
+        velocity *= record.speed switch
+        {
+            ProjectileSpeed.Slow => 0.5f,
+            ProjectileSpeed.Fast => 1.5f,
+            _ => 1f,
+        };
 
         if (Bounces)
         {
@@ -54,15 +59,9 @@ public partial class Projectile
 
         if (profile.maxTimeAlive > 0f)
             destroyTimer.SetNewDuration(profile.maxTimeAlive * (record.isBouncy ? profile.longerLife_bouncy : 1f));
-        float grows = MathF.Max(profile.growingDuration, GrowsFor);
-        growing.SetNewDuration(grows);
-        isGrowing = grows > 0f;
-        if (isGrowing && !FactionIsLight)
-            look.Object.LocalScale = new Vector2(SmallestWhileGrowing); // in its first picture
+        growing.SetNewDuration(profile.growingDuration);
+        isGrowing = profile.growingDuration > 0f;
         (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);
-        KeepOwnerWhite();
-        if (!IsBoomerang)
-            LeadTrailsThrough(Object.Position, AgeAtHand);
     }
 
     /// <summary>What nobody aims flies level, from a ceiling straight down.</summary>
@@ -90,18 +89,12 @@ public partial class Projectile
         bool isMirrored = Owner?.body is { IsFacingWest: true } || parentTrap is { IsFacingWest: true };
         var system = game.particles[recipe];
         system.Aim = parentTrap is { IsOnCeiling: true } ? -90f : null;
-        system.Color = magic.Color;
+        system.Color = profile.elementID == ElementID.Fire ? Color.White : profile.elementID.LightColor;
         system.Emit(number, Object.Position, isMirrored);
     }
 
-    /// <summary>One sees from afar that it comes from one of the great, also if he falls meanwhile, but it hides no hero beside him. A wave is as wide as it strikes.</summary>
-    internal void ApplySize(bool isFacingWest)
-    {
-        float seen = isOfTheGreat && !profile.isElementalStaffProjectile ? MathF.Max(size.scale, isHeavy ? SizeOfHeavyShot : SizeOfTheGreat) : size.scale;
-        transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -seen : seen, seen);
-    }
-
-    protected float SeenSize => transformToScaleForSize.LocalScale.Y;
+    internal void ApplySize(bool isFacingWest) =>
+        transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -size.scale : size.scale, size.scale);
 
     public void SetBounciness(bool isBouncy) => circleCollider.Material = isBouncy ? profile.physicsMaterial_bouncy : profile.physicsMaterial_default;
 
@@ -112,7 +105,6 @@ public partial class Projectile
             ? bouncy_afterCollidingWithCreature
             : usual_afterCollidingWithCreature;
         Velocity *= 0.5f;
-        thisRigidbody?.LocksRotation = true; // it would roll out of reach of whoever it has struck
     }
 
     private static readonly PhysicsMaterial usual_afterCollidingWithCreature = new(Friction: 0.4f, Bounce: 0.2f);

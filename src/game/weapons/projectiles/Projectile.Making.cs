@@ -4,15 +4,9 @@ namespace Cindervale;
 public partial class Projectile
 {
     private const float LightRadius = 2.4f; // of its glow
-    private const float LightAlpha = 0.65f;
+    private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
-    private const float WidthOfOwnRim = 0.08f; // units
-    private const float PointOfArrow = 0.45f; // units ahead of where it strikes
-    private const float SizeOfTraps = 1.5f; // it alone hurts, and not the line that leads there
-    private const float TrailWidthOfFoes = 2.2f, TrailWidthOfHeroes = 1.6f, TrailWidthOfShots = 2.4f, TrailWidthOfLobbed = 1.1f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
-    private const float PaleCoreOfShots = 0.4f, EndOfShots = 0.8f; // pointed, and not faint
-    private const float PaleCore = 0.75f; // of a hero's, from its colour to white
-    private const float AgeAtHand = 0.06f; // seconds: there the trail is thin, also of what strikes at once
+    private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
     public static Projectile? CreateProjectile(Weapon? weapon, ProjectileProfile? template, SeedFactory seedFactory) =>
@@ -61,7 +55,7 @@ public partial class Projectile
             tracker = wielder.AlterantTracker;
             parentCreatureNetID = wielder.netID;
             belongsToAPlayer = wielder.BelongsToAPlayer;
-            damage = new DamageBlob(tracker, weapon.itemID, weapon.ElementID, DamageSource.Generic) { blowInRow = (byte)weapon.BlowInRow };
+            damage = new DamageBlob(tracker, weapon.itemID, weapon.ElementID, DamageSource.Generic);
         }
         else if (trap != null)
         {
@@ -82,7 +76,7 @@ public partial class Projectile
         record.parentTrapNetID = parentTrapNetID;
         record.seedFactory = seedFactory;
         record.damageBlob = damage;
-        record.position = worldPosition ?? ProjectileStruct.GetWorldSpawnPosition(weapon, trap, template.radius);
+        record.position = worldPosition ?? ProjectileStruct.GetWorldSpawnPosition(weapon, trap);
         record.onlyHitCertainFactionID = onlyHitCertainFaction?.id ?? FactionID.Null;
         if (tracker != null)
             (record.sizeID, record.speed, record.isBouncy) = (tracker.projectileSize, tracker.projectileSpeed, tracker.hasBouncyProjectiles);
@@ -107,17 +101,11 @@ public partial class Projectile
         var players = run.netIDDatabase.playerStructs;
         for (int i = 0; i < players.Count; i++)
         {
-            if (players.At(i).Value.CreatureStruct?.creature is { } friend)
-                PassThrough(friend);
+            if (players.At(i).Value.CreatureStruct?.creature is not { body: { } body } || !body.Exists())
+                continue;
+            foreach (var shape in body.creatureColliders)
+                circleCollider.Ignore(shape.thisCollider);
         }
-    }
-
-    private void PassThrough(Creature creature)
-    {
-        if (creature.body is not { } body || !body.Exists())
-            return;
-        foreach (var shape in body.creatureColliders)
-            circleCollider.Ignore(shape.thisCollider);
     }
 
     /// <summary>The live projectile for a record. Null if nobody knows that kind.</summary>
@@ -137,11 +125,10 @@ public partial class Projectile
 
     private void Prepare(ProjectileStruct record, Weapon? weapon)
     {
-        isBeingDestroyed = comesFromHiding = isPassing = hasStrayed = endsInAir = false;
-        LeaveFan();
+        isBeingDestroyed = false;
         positionPreviousFrame = Vector2.Zero;
         if (thisRigidbody != null)
-            (thisRigidbody.Simulated, thisRigidbody.LocksRotation) = (true, profile.looksAhead);
+            thisRigidbody.Simulated = true;
         Velocity = Vector2.Zero;
         Spin = 0f;
         circleCollider.Enabled = ColliderShouldBeEnabled;
@@ -150,11 +137,9 @@ public partial class Projectile
         glow.Enabled = roomLight.Enabled = profile.glowRadius > 0f;
         trailParticles?.Play();
         destroyTimer.Reset();
+        timer.Reset();
         pinwheelCooldownTimer.Reset();
         frameLastUpdated = -1;
-        (launchedAt, burnsSince, burnsUntil, flownThrough, waits) = (Clock.Time, float.PositiveInfinity, 0f, default, 0f);
-        look.NotOn = null;
-        ForgetRain();
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;
@@ -162,68 +147,42 @@ public partial class Projectile
             ? trap.trap
             : null;
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
-        ProjectileStruct = record;
-        size = ProjectileSize.Get(record.sizeID);
-        ShineForOwner();
-        KnowTheGreat();
         ShowTrail();
-        ShowDanger();
 
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
         parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;
+        ProjectileStruct = record;
         record.projectile = this;
+        size = ProjectileSize.Get(record.sizeID);
         parentWeaponItemID = weapon?.itemID ?? InventoryItemID.Null;
         SetBounciness(record.isBouncy);
     }
 
-    /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood, before any rock, and before those who fight there.</summary>
-    protected virtual void ShowTrail()
+    /// <summary>What comes from foes is red, whatever they shoot with, and its core is bright: it is seen over blood and before any rock.</summary>
+    private void ShowTrail()
     {
-        float weight = FactionIsLight ? DamageBlob.BlowOfHero.weight : 1f; // what is heavy is seen to come
-        look.Object.LocalScale = new Vector2(parentTrap.Exists() ? SizeOfTraps : MathF.Sqrt(weight));
-        if (profile.staysInBody) // its point would be seen in a hero long before it strikes him
-            look.Object.LocalPosition = new Vector2(FactionIsLight ? 0f : -PointOfArrow * look.Object.LocalScale.X, 0f);
         if (trail == null || trailCore == null)
             return;
-        trail.SortingLayer = trailCore.SortingLayer = FactionIsLight ? SortingLayers.WeaponTrail : SortingLayers.Heroes;
-        (trail.SortingOrder, trailCore.SortingOrder) = FactionIsLight ? (51, 52) : (short.MinValue, short.MinValue + 1); // before all foes, behind all heroes
         trail.Show();
         if (FactionIsLight)
         {
-            bool isShot = !IsBoomerang && !CurvesThroughAir; // its line goes on behind it
-            var color = isShot || game.IsCouchCoop ? ColorOfOwner : magic.Color;
-            trail.Width = profile.trailWidth * weight * (isShot ? TrailWidthOfShots : TrailWidthOfHeroes);
-            (trail.Blend, trail.Color, trail.EndColor) = (isShot || game.IsCouchCoop ? Blend.Normal : Blend.Additive, color.WithAlpha(isShot ? 1f : 0.75f), color.WithAlpha(isShot ? EndOfShots : 0f));
-            var core = Color.Blend(isShot ? magic.Color : color, Color.White, isShot ? PaleCoreOfShots : PaleCore);
-            (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, core, core.WithAlpha(isShot ? EndOfShots : 0f));
-            trailCore.Show();
+            var color = profile.elementID.LightColor;
+            (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth, Blend.Additive, color.WithAlpha(0.75f), color.WithAlpha(0f));
+            trailCore.Hide();
             return;
         }
 
         var (hot, bright) = (CreatureTellProfile.Red.glowColor, CreatureTellProfile.Red.eyeColor);
-        (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * (profile.IsLobbed ? TrailWidthOfLobbed : TrailWidthOfFoes * WidthOfGreatTrail), Blend.Normal, hot, hot.WithAlpha(0f));
+        (trail.Width, trail.Blend, trail.Color, trail.EndColor) = (profile.trailWidth * TrailWidthOfFoes, Blend.Normal, hot, hot.WithAlpha(0f));
         (trailCore.Width, trailCore.Color, trailCore.EndColor) = (trail.Width * CoreWidth, bright, bright.WithAlpha(0f));
         trailCore.Show();
-    }
-
-    protected void HideTrail()
-    {
-        trail?.Hide();
-        trailCore?.Hide();
-    }
-
-    /// <summary>Whoever is struck at arm's length sees from where, though nobody has seen it fly.</summary>
-    private void LeadTrailsThrough(Vector2 place, float age = 0f)
-    {
-        trail?.LeadThrough(place, age);
-        trailCore?.LeadThrough(place, age);
     }
 
     private static Projectile Build(ProjectileProfile profile, SceneObject into)
     {
         var root = new SceneObject($"Projectile_{profile.projectileID}", into, active: false) { Layer = Layer.Projectile };
-        Projectile projectile = profile.ActsLikeGrenade ? new Projectile_Grenade() : profile.IsBoomerang ? new Projectile_Boomerang() : profile.flightID == ProjectileFlightID.Stands ? new Projectile_Pillar() : new Projectile();
+        Projectile projectile = profile.ActsLikeGrenade ? new Projectile_Grenade() : profile.IsBoomerang ? new Projectile_Boomerang() : new Projectile();
         projectile.profile = profile;
         if (profile.Bounces)
             projectile.thisRigidbody = root.Add(new Engine.Body { Mass = 0.2f, LocksRotation = profile.looksAhead });
@@ -234,28 +193,20 @@ public partial class Projectile
         projectile.parentCollisionEnabler = root.Add(new ProjectileParentCollisionEnabler { projectile = projectile });
 
         var scaled = projectile.transformToScaleForSize = new SceneObject("Size", root);
-        projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture) }); // ShowDanger says where it lies
-        projectile.LoadFlames();
-        projectile.rim = CreatureTellProfile.Red.AddRim(projectile.look.Object, SortingLayers.Shots);
-        projectile.rim.HasDarkEdge = true;
-        projectile.ownRim = projectile.look.Object.Add(new SpriteRim { SortingOrder = 1, NotOn = [projectile.look] }); // one sees through what is large
-        projectile.AddOwnLook();
+        projectile.look = new SceneObject("Look", scaled).Add(new Sprite { Picture = Pictures.Get(profile.picture), SortingLayer = SortingLayers.Projectiles });
         if (profile.FliesStraight)
             projectile.carrot = new SceneObject("Carrot", scaled) { LocalPosition = Vector2.UnitX };
         projectile.night = AddLight("Night", Blend.Normal, SortingLayers.WeaponTrail, MathF.Max(profile.glowRadius, LeastNight) * NightRadius, NightAlpha);
         (projectile.night.Tint, projectile.night.SortingOrder) = (Widgets.Ink.WithAlpha(NightAlpha), 49);
         projectile.glow = AddLight("Glow", Blend.Additive, SortingLayers.WeaponTrail, profile.glowRadius, 0.55f);
-        ElementLook.ShowGlow(projectile.glow, projectile.look.Picture!, profile.elementID.LightColor, profile.glowRadius, 0.55f);
+        ElementLook.ShowGlow(projectile.glow, projectile.look.Picture!, profile.elementID, profile.glowRadius, 0.55f);
         projectile.roomLight = AddLight("RoomLight", Blend.Light, SortingLayers.WallMarks, profile.glowRadius * LightRadius, LightAlpha);
         if (profile.trailWidth > 0f)
         {
-            projectile.trail = AddTrail();
-            projectile.trailCore = AddTrail();
+            projectile.trail = AddTrail(order: 51);
+            projectile.trailCore = AddTrail(order: 52);
             projectile.trailCore.Blend = Blend.Normal;
         }
-
-        if (profile.ActsLikeGrenade)
-            projectile.ring = BlastRing.Around(root, GrenadeExplosionRadius);
 
         if (profile.TrailParticles is { } recipe)
         {
@@ -265,7 +216,7 @@ public partial class Projectile
 
         return root.Add(projectile);
 
-        Trail AddTrail() => scaled.Add(new Trail { Seconds = profile.trailDuration });
+        Trail AddTrail(int order) => scaled.Add(new Trail { Seconds = 0.18f, SortingLayer = SortingLayers.WeaponTrail, SortingOrder = order });
 
         Sprite AddLight(string name, Blend blend, SortingLayer layer, float radius, float alpha)
         {
@@ -292,7 +243,7 @@ public sealed class ProjectileParentCollisionEnabler : CinderBehaviour
 
     public override void Frame()
     {
-        if (projectile.ProjectileStruct is { } record && (record.ownerTimer.IsRunning || projectile is { ActsLikeGrenade: false, HasWarned: false }))
+        if (projectile.ProjectileStruct is { ownerTimer.IsRunning: true })
             return;
         if (projectile.ProjectileStruct != null && projectile.Owner?.EngineCollider is { } ownerCollider)
             projectile.circleCollider.Ignore(ownerCollider, false);
@@ -305,7 +256,7 @@ public sealed partial class DungeonRoom
     /// <summary>All that fly now.</summary>
     [Own] public readonly List<Projectile> projectiles = [];
 
-    private readonly Dictionary<ProjectileID, FreeList<Projectile>> projectilePools = new(ProjectileProfile.All.Length); // it never has to grow in a fight
+    private readonly Dictionary<ProjectileID, FreeList<Projectile>> projectilePools = [];
 
     internal SceneObject projectileContainer => field ??= new SceneObject("Projectiles", Object);
 

@@ -26,13 +26,6 @@ public partial class Projectile : CinderBehaviour
     public SceneObject? carrot;
 
     public Sprite look = null!;
-
-    /// <summary>Around what threatens a hero.</summary>
-    public SpriteRim rim = null!;
-
-    /// <summary>Around whatever a hero has shot or thrown: one sees whose it is.</summary>
-    public SpriteRim ownRim = null!;
-
     public Sprite glow = null!;
 
     /// <summary>Behind its glow.</summary>
@@ -61,20 +54,22 @@ public partial class Projectile : CinderBehaviour
     [Own] public Vector2 spawnPosition;
     [Own] public Creature? targetCreature;
 
+    /// <summary>Until it reaches what it was lobbed at.</summary>
+    public readonly Timer timer = new();
+
     public readonly Timer pinwheelCooldownTimer = new();
 
     /// <summary>(0, 0) if there is none yet.</summary>
     [Own] public Vector2 positionPreviousFrame;
 
     [Own] public readonly List<NetID> hitCreatureNetIDs = [];
+    [Own] public float stunBomb_targetYPosition;
     [Own] public InventoryItemID parentWeaponItemID;
     [Own] public bool boomerang_multishot;
 
     private ProjectileStruct? _projectileStruct;
     private DamageBlob _damageBlobBackup; // still strikes after the record is gone
     private int frameLastUpdated = -1;
-    private float launchedAt, burnsSince, burnsUntil; // of the game's clock
-    private bool comesFromHiding;
     private Vector2 velocity;
 
     #endregion
@@ -93,7 +88,6 @@ public partial class Projectile : CinderBehaviour
         }
     }
 
-    protected float FliesFor => Clock.Time - launchedAt;
     public ref readonly DamageBlob DamageBlob => ref _damageBlobBackup;
     public Creature? Owner => parentCreature.Exists() ? parentCreature : null;
     public bool BelongsToAHumanPlayer => Owner is { player: { } player } && player.Exists();
@@ -107,20 +101,10 @@ public partial class Projectile : CinderBehaviour
     #region What grenades and boomerangs answer
 
     public virtual bool ActsLikeGrenade => false;
-
-    /// <summary>Of bombs that were thrown at once, and burst in turn.</summary>
-    protected virtual bool IsOneOfMany => false;
-
-    /// <summary>Until it bursts.</summary>
-    protected virtual float SecondsLeft => float.PositiveInfinity;
-
     public virtual bool IsBoomerang => false;
 
     /// <summary>It is back at the hand that threw it.</summary>
     public virtual bool IsCloseEnoughToBeAbsorbedByOwner => false;
-
-    /// <summary>Once, when it is built.</summary>
-    protected virtual void AddOwnLook() { }
 
     protected virtual void _ReturnToPool() { }
 
@@ -163,15 +147,13 @@ public partial class Projectile : CinderBehaviour
     }
 
     /// <summary>Grenades go off at once; nothing else cares.</summary>
-    /// <param name="attackID">Of the blast that sets it off: both are one. 0 if it is none.</param>
-    public void Explode(int attackID = 0)
+    public void Explode()
     {
-        if (!ActsLikeGrenade || isBeingDestroyed)
-            return;
-        destroyTimer.SetNewDuration(MathF.Min(0.01f, destroyTimer.SecondsRemaining)); // whatever sets it off may do so in each step
-        if (attackID != 0)
-            _damageBlobBackup.attackID = attackID;
+        if (ActsLikeGrenade && !isBeingDestroyed)
+            destroyTimer.SetNewDuration(0.01f);
     }
+
+    public static float GetRadius(CircleCollider collider) => collider.Radius * MathF.Abs(collider.Object.WorldScale.X);
 
     /// <summary>Of length 1; (0, 0) between two points that are the same.</summary>
     public static Vector2 GetDirection(Vector2 from, Vector2 to)
@@ -180,4 +162,10 @@ public partial class Projectile : CinderBehaviour
         float length = way.Length();
         return length <= 1e-5f ? Vector2.Zero : way / length;
     }
+}
+
+/// <summary>Goes off after a while, or when another shot strikes it.</summary>
+public sealed class Projectile_Grenade : Projectile
+{
+    public override bool ActsLikeGrenade => true;
 }

@@ -21,8 +21,7 @@ public sealed partial record ProjectileProfile
         Arrow(ArrowBlade, Physical, "shot/arrow"),
         new(ProjectileID.StunBomb, Arcane, Flight.CurvesThroughAir, "shot/stun_bomb")
         {
-            // At the top of its arc it hangs in the air, the more so if the hero leaps past it: there its trail still shows where it comes from.
-            radius = 0.16f, rotationSpeed = -540f, trailWidth = 0.24f, trailDuration = 0.42f, totalGibsToSpawnOnDestroy = 5, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
+            radius = 0.16f, rotationSpeed = -540f, totalGibsToSpawnOnDestroy = 5, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
         },
         Bomb(Canister, Fire, "shot/canister", life: 2f),
         Ball(Fireball_Poison, Poison, "shot/fireball_poison", "poison_spit", poison),
@@ -61,15 +60,7 @@ public sealed partial record ProjectileProfile
         Bomb(Grenade_Lightning, Lightning, "shot/grenade_lightning"),
         Bomb(Grenade_Poison, Poison, "shot/grenade_poison"),
         DarkBolt(DarkEruptionBolt_AlternateLook, "shot/dark_eruption_bolt_alternate"),
-        Pillar(Pillar_Fire, Fire, "shot/firewave", "fire_wave", fire),
-        Pillar(Pillar_Poison, Poison, "shot/firewave_poison", "poison_wave", poison),
-        Pillar(Pillar_Arcane, Arcane, "shot/firewave_arcane", "arcane_wave", arcane),
     ];
-
-    /// <summary>
-    /// At somebody so many units away; what is lobbed takes its time. A bomb strikes only whoever stays beside it: see <see cref="BlastRing.TellWhoStandsIn"/>.
-    /// </summary>
-    public float SecondsUntilArrival(float distance) => ActsLikeGrenade ? 0f : initialVelocity.X > 0f ? distance / initialVelocity.X : 1f;
 
     private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)
     {
@@ -79,7 +70,6 @@ public sealed partial record ProjectileProfile
         radius = 0.08f,
         glowRadius = elementID == Physical ? 0f : 0.5f,
         trailWidth = 0.13f,
-        staysInBody = true,
         onBounceSoundProfile = wall,
         onDealDamage_sound = flesh,
         onHitShield_gibToSpawn = elementID switch { Arcane => GibID.ArrowBlade_Arcane, Poison => GibID.ArrowBlade_Poison, _ => GibID.ArrowBlade },
@@ -117,7 +107,6 @@ public sealed partial record ProjectileProfile
             maxTimeAlive = LifeOfLostShots,
             radius = 0.32f,
             glowRadius = 1f,
-            trailWidth = 0.2f,
             flickers = true,
             growingDuration = 0.12f,
             isElementalStaffProjectile = true,
@@ -125,20 +114,6 @@ public sealed partial record ProjectileProfile
             tracksHitCreatureNetIDs = true,
             onLaunchParticles = "onLaunchParticles_firewave",
             onSpawnSoundProfile = new(sound),
-            onDealDamage_sound = hit,
-        };
-
-    /// <summary>A wave that stands: see <see cref="Projectile_Pillar"/>.</summary>
-    private static ProjectileProfile Pillar(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) =>
-        new(id, elementID, Flight.Stands, picture)
-        {
-            glowRadius = 3.4f,
-            isElementalStaffProjectile = true,
-            destroyOnCreatureCollision = false,
-            destroyOnShieldCollision = false,
-            tracksHitCreatureNetIDs = true,
-            pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileGoesThrough,
-            onBounceSoundProfile = new(sound),
             onDealDamage_sound = hit,
         };
 
@@ -151,8 +126,6 @@ public sealed partial record ProjectileProfile
             maxTimeAlive = life,
             radius = 0.15f,
             glowRadius = 0.5f,
-            trailWidth = 0.13f,
-            trailDuration = 0.3f,
             destroyOnBlockCollision = false,
             destroyOnCreatureCollision = false,
             destroyOnShieldCollision = false,
@@ -178,7 +151,7 @@ public sealed partial record ProjectileProfile
         tracksHitCreatureNetIDs = true,
         pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileGoesThrough,
         onBounceSoundProfile = new("weapon_on_wood"),
-        onDealDamage_sound = new("boomerang_hit"),
+        onDealDamage_sound = new("gore_punch"),
     };
 
     private static ProjectileProfile DarkBolt(ProjectileID id, string picture) => new(id, Dark, Flight.FliesStraight, picture)
@@ -186,7 +159,6 @@ public sealed partial record ProjectileProfile
         initialVelocity = new(12f, 0f),
         maxTimeAlive = LifeOfLostShots,
         radius = 0.15f,
-        trailWidth = 0.14f,
         onSpawnSoundProfile = new("dark_bolt"),
         onBounceSoundProfile = dark,
         onDealDamage_sound = dark,

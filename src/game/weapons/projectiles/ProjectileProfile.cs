@@ -109,16 +109,10 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     /// <summary>A ribbon behind it; most magic leaves sparks instead.</summary>
     public float trailWidth { get; init; }
 
-    /// <summary>Seconds from its beginning to its end.</summary>
-    public float trailDuration { get; init; } = 0.18f;
-
     /// <summary>How far it shines, in units; 0 for not at all.</summary>
     public float glowRadius { get; init; } = 0.7f;
 
     public bool flickers { get; init; }
-
-    /// <summary>Whoever it pierces carries it from then on.</summary>
-    public bool staysInBody { get; init; }
 
     /// <summary>Seconds in which it grows to its size.</summary>
     public float growingDuration { get; init; }
@@ -131,9 +125,6 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     public bool Bounces => flightID == ProjectileFlightID.Bounces;
     public bool FliesStraight => flightID == ProjectileFlightID.FliesStraight;
     public bool CurvesThroughAir => flightID == ProjectileFlightID.CurvesThroughAir;
-
-    /// <summary>It rises first, and comes down a second later.</summary>
-    public bool IsLobbed => ActsLikeGrenade || CurvesThroughAir;
 
     // The name of its recipe, put together once.
     internal string? TrailParticles { get; } = elementID == ElementID.Physical ? null : $"trail_{elementID.ToString().ToLowerInvariant()}";
@@ -166,5 +157,4 @@ public enum ProjectileFlightID : byte
     Bounces = 1,
     FliesStraight = 2,
     CurvesThroughAir = 3,
-    Stands = 4,
 }

@@ -1,17 +1,13 @@
 namespace Cindervale;
 
 /// <summary>Flies out to its target, with luck on to others, and comes back to the hand that threw it.</summary>
-public sealed partial class Projectile_Boomerang : Projectile
+public sealed class Projectile_Boomerang : Projectile
 {
     private const float CloseEnough = 0.4f; // units
-    private const float WiderOfHeroes = 2f;
-    private const int ReceiveSparks = 18;
+    private const int ReceiveSparks = 10;
     private const int WallSparks = 60;
 
     [Own] public readonly BoomerangTrack boomerangTrack;
-
-    /// <summary>A hero's turns so fast that one sees a whirl of light, out and back.</summary>
-    private Sprite whirl = null!;
 
     public Projectile_Boomerang() => boomerangTrack = new BoomerangTrack(this);
 
@@ -29,12 +25,9 @@ public sealed partial class Projectile_Boomerang : Projectile
                 return true;
             var (hand, position) = (target.Position, Object.Position);
             float turned = record.boomerang_aboutFacePositionX;
-            return Vector2.Distance(hand, position) <= CloseEnough || !isOfWheel && (turned < hand.X && hand.X <= position.X || position.X <= hand.X && hand.X < turned);
+            return Vector2.Distance(hand, position) <= CloseEnough || turned < hand.X && hand.X <= position.X || position.X <= hand.X && hand.X < turned;
         }
     }
-
-    protected override void AddOwnLook() => whirl = transformToScaleForSize.AddChild("Whirl").Add(
-        new Sprite { Picture = Pictures.Get("fx/whirl"), SortingLayer = SortingLayers.HeroesBlows, Enabled = false });
 
     protected override void StepTrack()
     {
@@ -54,70 +47,14 @@ public sealed partial class Projectile_Boomerang : Projectile
         if (!IsGoingToTarget)
             return false;
         boomerangTrack.AboutFaceToOwner(out bool aboutFaced);
-        if (aboutFaced)
-            TellWayBack();
+        if (aboutFaced && BelongsToAHumanPlayer)
+            Others.Hear(Network.message_makeBoomerangAboutFace, new(Owner!.NetID)); // others may see its victim elsewhere
         return aboutFaced;
-    }
-
-    protected override void ShowTrail()
-    {
-        base.ShowTrail();
-        if (!FactionIsLight)
-            return;
-        var color = MagicLight.OutlineOf(Owner) ?? WeaponRow.Get(InventoryItemID.Weapon_Boomerang)!.LightOf(profile.elementID, Owner);
-        (whirl.Enabled, whirl.Tint) = (true, color);
-        (trail!.Width, trail.Color, trail.EndColor) = (profile.trailWidth * WiderOfHeroes, color, color.WithAlpha(0f));
-    }
-
-    /// <summary>Whoever waits for it holds out his hand.</summary>
-    internal void ShowWayBack()
-    {
-        if (Owner is { BelongsToAPlayer: true, body: { } body, CurrentWeapon: BoomerangWeapon held } && body.Exists()
-            && Vector2.Distance(Object.Position, body.CenterPointPosition) > RangedWeapon.ArmsLength)
-        {
-            held.HoldOutHand();
-        }
-    }
-
-    /// <summary>Friends may see its victim elsewhere: theirs would fly on.</summary>
-    private void TellWayBack()
-    {
-        if (BelongsToAHumanPlayer && Owner is { NetID: var thrower })
-            Others.Hear(Network.message_setNextBoomerangTarget, new(thrower, thrower));
-    }
-
-    /// <summary>If it flies at nobody it turns around at once; whom it flies at it strikes first.</summary>
-    internal void BeCalledBack()
-    {
-        if (ProjectileStruct is { } record && (IsGoingToTarget ? !boomerangTrack.targetTransform.Exists() : record.speed == ProjectileSpeed.Slow))
-            HurryBackEverywhere(record);
-    }
-
-    private void HurryBackEverywhere(ProjectileStruct record)
-    {
-        HurryBack();
-        Others.Hear(Network.message_makeBoomerangAboutFace, new(record.parentCreatureNetID));
-    }
-
-    /// <summary>Rooms that slow down all shots don't slow down this.</summary>
-    internal void HurryBack()
-    {
-        if (ProjectileStruct is { speed: ProjectileSpeed.Slow } record)
-            record.speed = ProjectileSpeed.Default;
-        boomerangTrack.AboutFaceToOwner(out _);
-    }
-
-    protected override void OnHurt(Vector2 place)
-    {
-        if (Owner is { BelongsToAPlayer: true, CurrentWeapon: BoomerangWeapon held })
-            held.ShowWay(place);
-        if (isOfWheel)
-            SpareInWheel(hitCreatureNetIDs[^1]);
     }
 
     protected override void OnMetNobody(Vector2 from, Vector2 to)
     {
-        if (!IsGoingToTarget || IsInWheel || Physics.CircleCast(from, to, circleCollider.WorldRadius, Layer.BlocksOrTraps).First is not { } wall)
+        if (!IsGoingToTarget || Physics.CircleCast(from, to, GetRadius(circleCollider), Layer.BlocksOrTraps).First is not { } wall)
             return;
         game.particles["meleeWeaponHitBlockParticles"].Emit(WallSparks, wall.Point);
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
@@ -127,7 +64,7 @@ public sealed partial class Projectile_Boomerang : Projectile
 
     protected override void MakeBoomerangAboutFaceOrKeepGoingForMultishot(Vector2 point)
     {
-        if (!IsGoingToTarget || IsInWheel)
+        if (!IsGoingToTarget)
             return;
         Object.Position = point;
         if (Owner is { } owner && boomerang_multishot && FindNextTarget(owner, point) is { } next)
@@ -169,38 +106,26 @@ public sealed partial class Projectile_Boomerang : Projectile
     /// <summary>It never leaves the room, nor what the player who threw it sees.</summary>
     public override void Late()
     {
-        if (Clock.Scale <= 0f || !IsGoingToTarget || ProjectileStruct is not { } record)
+        if (Clock.Scale <= 0f || !IsGoingToTarget)
             return;
         var position = Object.Position;
-        if (!game.IsInRoom(position))
+        if (!Physics.AtPoint(position, Layer.WallDecal_Bitmask).Any || Physics.AtPoint(position, Layer.Block_Bitmask).Any)
             MakeBoomerangAboutFace();
-        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.Shows(position))
-            HurryBackEverywhere(record); // others see more, or less
+        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position))
+            MakeBoomerangAboutFace();
     }
 
     protected override void _ReturnToPool()
     {
-        boomerang_multishot = whirl.Enabled = false;
+        boomerang_multishot = false;
         boomerangTrack.End();
-        var (next, endsWheel) = (NextOfWheel, isOfWheel);
-        LeaveWheel();
         if (ProjectileStruct is not { } record || record.parentNetIDDatabase?.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
             return;
-        if (next != null)
-            weapon.SetWaitingForBoomerangToReturn_True(next.ProjectileStruct!.netID);
-        else
-            weapon.SetWaitingForBoomerangToReturn_False();
+        weapon.SetWaitingForBoomerangToReturn_False();
         db.boomerangReceiveSoundProfile.PlaySoundEffect();
         game.particles[weapon.elementID == ElementID.Poison ? "boomerangReceiveParticlesGreen" : "boomerangReceiveParticlesBlue"].Emit(
             ReceiveSparks, Object.Position);
         if (Owner?.CurrentWeapon is BoomerangWeapon held && held.WeaponStruct == weapon)
-        {
             held.RestoreFakeProjectileScale();
-            held.DoEquipmentScaling(andRotate: false);
-            held.Catch(Owner.body is { } body ? body.CenterPointPosition - Object.Position : default);
-            if (endsWheel && next == null)
-                held.EndWheel();
-            TellWayBack(); // also of one that was back before it had left the hand for them
-        }
     }
 }

@@ -4,14 +4,13 @@ namespace Cindervale;
 public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
 {
     private const float LargestScale = 1.4f, SmallestScale = 0.5f, SideMargin = 40f; // canvas units
-    private const float WidthOfFacts = 320f, ScaleOfFacts = 0.72f, BesideFacts = 14f;
-    private const int FewWeapons = 6; // one row of them
+    private const float WidthOfFacts = 320f, ScaleOfFacts = 0.72f;
     private const float Top = 64f; // of the slots, below what is said about them
 
     private readonly List<WeaponWheel2Slot> slots = [];
     private readonly List<WeaponStruct?> weapons = [];
     private readonly List<Vector2> places = [];
-    private UIRect page = null!, container = null!, watchers = null!;
+    private UIRect page = null!, container = null!;
     private UIText layoutTitle = null!, layoutDescription = null!;
     private ModifierUIGroup uiGroup = null!;
     private UIRect corner = null!; // where the facts lie
@@ -25,19 +24,16 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
     public static WeaponSelectorLoadoutContainer Make(UIRect panel)
     {
         var page = UIRect.Make("wheel", panel).Stretch(new UIEdges(10f, 10f, 112f, 10f));
-        var watchers = Widgets.Image("watchers", page, "title/front", CanvasMenuItemPanel.ColorOfOrnament).Rect;
-        (watchers.AnchorMin, watchers.AnchorMax, watchers.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 0f));
         var title = Widgets.Heading("layout", page, 19, UIAlign.UpperCentre, Widgets.Ember);
         var description = Widgets.Label("words", page, 16, UIAlign.UpperCentre, Widgets.Lilac);
         description.Rect.Stretch(new UIEdges(0f, 0f, 36f, 0f));
         var container = Widgets.Group("slots", page, new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
-        var corner = Widgets.Group("chosen weapon", page, Vector2.UnitX, new Vector2(-BesideFacts, 14f), Vector2.Zero);
+        var corner = Widgets.Group("chosen weapon", page, Vector2.UnitX, new Vector2(-14f, 14f), Vector2.Zero);
         corner.Object.LocalScale = new Vector2(ScaleOfFacts);
         var facts = ModifierUIGroup.MakeOverRoom(corner, Vector2.UnitX);
         return page.Object.Add(new WeaponSelectorLoadoutContainer
         {
             page = page,
-            watchers = watchers,
             container = container,
             layoutTitle = title,
             layoutDescription = description,
@@ -101,13 +97,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         var room = new Vector2(page.Width - WidthOfFacts - SideMargin, page.Height - Top);
         float scale = Math.Clamp(MathF.Min(room.X / size.X, room.Y / size.Y), SmallestScale, LargestScale);
         container.Object.LocalScale = new Vector2(scale);
-        float spare = MathF.Max(0f, room.X - size.X * scale) / 2f; // on either side: a few stand in the middle, beside their facts
-        container.AnchoredPosition = new Vector2((spare - WidthOfFacts) / 2f, -Top - room.Y / 2f) - all.Centre * layout.CellSize * scale;
-        corner.AnchoredPosition = corner.AnchoredPosition with { X = -BesideFacts - spare / 2f };
-
-        const float Shape = 9f / 16f, Around = 19f; // as on pages that have nothing to show
-        watchers.Object.Active = weapons.Count <= FewWeapons;
-        (watchers.SizeDelta, watchers.AnchoredPosition) = (new Vector2(2f * Around, (page.Width + 2f * Around) * Shape), new Vector2(0f, -16f));
+        container.AnchoredPosition = new Vector2(-WidthOfFacts / 2f, -Top - room.Y / 2f) - all.Centre * layout.CellSize * scale;
     }
 
     public void SelectSlot(int index, bool playSoundEffect)

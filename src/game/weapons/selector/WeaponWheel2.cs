@@ -9,9 +9,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
 {
     private const float FadeDuration = 0.1f;
     private const float NightAroundHero = 0.62f;
-    private const float SmallestScale = 0.5f, ScaleStep = 0.1f, TopOfSlot = 36f, Gap = 44f; // canvas units
-    private const float GroundOfSlots = 1.35f; // it fades towards its edge
-    private const float AsideSpeed = 14f; // part of the way that is left, for each second
+    private const float SmallestScale = 0.5f, ScaleStep = 0.1f, TopOfSlot = 36f; // canvas units
 
     private readonly Timer timer = new();
     private readonly List<WeaponWheel2Slot> slots = []; // also those that are free
@@ -21,9 +19,6 @@ public sealed class WeaponWheel2 : CinderBehaviour
     private int columns;
     private WheelNotches notches;
     private UIRect rect = null!;
-    private UIImage ground = null!; // in the colour of its player, where several choose
-    private Box slotsArea; // around the middle, in canvas units
-    private float aside, above; // the same: a friend chooses on the other side, or there is no room over the head
 
     public Creature creature = null!;
     public WeaponWheel2State state { get; private set; }
@@ -46,7 +41,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         // Before the panels of those who share the screen.
         rect.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud, SortingOrder = 2, IsPixelPerfect = false });
-        return rect.Object.Add(new WeaponWheel2 { creature = creature, rect = rect, ground = Widgets.Image("ground", rect, "fx/glow") });
+        return rect.Object.Add(new WeaponWheel2 { creature = creature, rect = rect });
     }
 
     #region Coming and going
@@ -61,17 +56,9 @@ public sealed class WeaponWheel2 : CinderBehaviour
         if (weaponStructs.Count == 0)
             game.ShowMiniWarning("WeaponSelector_NoWeaponsAvailable");
         columns = layout.GetPlaces(weaponStructs.Count, player.weaponSelectorPrefs, places);
-        slotsArea = Box.Around(Vector2.Zero, Vector2.Zero);
-        foreach (var place in places)
-            slotsArea = slotsArea.With(Box.Around(place * layout.CellSize, new Vector2(2f * TopOfSlot + Gap)));
         Object.Active = true;
         Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         PlaceSlots();
-        above = WayFromUsualHeight;
-        aside = WayAside;
-        ground.Enabled = game.IsCouchCoop;
-        ground.Tint = creature.player.CouchCoopProfile.hudCornerColor.WithAlpha(0.5f);
-        ground.Rect.Place(new Vector2(0.5f), slotsArea.Centre, slotsArea.Size * GroundOfSlots);
         Begin(BecomingVisible);
         if (!game.IsCouchCoop)
             game.roomDimmer.Show(body.centerPoint, NightAroundHero);
@@ -144,10 +131,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
             return;
         }
 
-        float part = Math.Clamp(Clock.Delta * AsideSpeed, 0f, 1f);
-        above = float.Lerp(above, WayFromUsualHeight, part);
-        aside = float.Lerp(aside, WayAside, part);
-        rect.AnchoredPosition = MiddleOverHero + new Vector2(aside, above);
+        rect.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(body.CenterPointPosition.PlusY(layout.YOffset));
         if (state != BecomingHidden)
             FitScale();
         if (!timer.IsDone)
@@ -156,61 +140,6 @@ public sealed class WeaponWheel2 : CinderBehaviour
             state = Visible;
         else if (state == BecomingHidden)
             (state, Object.Active) = (Null, false);
-    }
-
-    private Vector2 MiddleOverHero => GameCamera.ConvertWorldPointToPixelPointWithUIScaling(creature.body!.CenterPointPosition.PlusY(layout.YOffset));
-
-    private Box AreaOverHero
-    {
-        get
-        {
-            var (middle, scale) = (MiddleOverHero.PlusY(above), Object.LocalScale.X);
-            return new Box(middle + slotsArea.Min * scale, middle + slotsArea.Max * scale);
-        }
-    }
-
-    /// <summary>One of two friends may stand at the upper edge of the screen: then the slots are below his feet, or as far down as those around him have to be.</summary>
-    private float WayFromUsualHeight
-    {
-        get
-        {
-            const float Spare = 40f, Air = 14f; // canvas units: once below him, it does not go back for a step
-            if (!game.IsCouchCoop)
-                return 0f;
-            var bounds = creature.body!.ColliderBounds;
-            float head = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(bounds.Max).Y, feet = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(bounds.Min).Y;
-            float middle = MiddleOverHero.Y, scale = Object.LocalScale.X, margin = Gap * 0.5f;
-            float top = middle + (slotsArea.Max.Y - margin) * scale, bottom = middle + (slotsArea.Min.Y + margin) * scale;
-            float missing = top - Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage;
-            return missing <= (above < 0f ? -Spare : 0f) ? 0f : bottom < head ? -MathF.Max(0f, missing) : feet - Air - top;
-        }
-    }
-
-    /// <summary>Two friends who choose side by side share the screen: what would lie in each other is parted in its middle.</summary>
-    private float WayAside
-    {
-        get
-        {
-            if (!game.IsCouchCoop)
-                return 0f;
-            var own = AreaOverHero;
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.creature is not { WeaponWheelIsShowing: true, body: { } body } friend || friend == creature || !body.Exists())
-                    continue;
-                var other = friend.WeaponWheel2.AreaOverHero;
-                if (!own.Overlaps(other))
-                    continue;
-                bool isLeft = (own.Centre.X, creature.player!.HumanPlayerIndex).CompareTo((other.Centre.X, player.HumanPlayerIndex)) < 0;
-                var (left, right) = isLeft ? (own, other) : (other, own);
-                var seen = Canvas_ScreenBounds.Seen;
-                float unit = app.options.uiScale.DownscalePercentage, first = seen.Min.X * unit + left.Width, last = seen.Max.X * unit - right.Width;
-                float border = Math.Clamp((left.Max.X + right.Min.X) * 0.5f, first, MathF.Max(first, last));
-                return isLeft ? border - own.Max.X : border - own.Min.X;
-            }
-
-            return 0f;
-        }
     }
 
     /// <summary>Small enough for the screen, and for the displays at its edges. It stays small: a wheel that breathes is hard to read.</summary>
@@ -231,7 +160,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
             if (centre.Y + TopOfSlot * scale * unit > edge)
                 return true;
             if (game.IsCouchCoop)
-                continue; // panels come and go there, and step back themselves
+                continue; // panels come and go there
             foreach (var covered in game.uiObstructorTracker.pixelSimpleRects)
             {
                 if (covered.ContainsPosition(centre))

@@ -99,14 +99,10 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         currentItemNetID = NetID.zero;
         creature?.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)
-            NotificationSystem.NotifyOfItem(GetString("COMMON_ItemAcquired"), item, creature!.player);
-        if (isLocal && !autoEquip && item is WeaponStruct && item.IsWorthEquippingFor(creatureStruct))
-            game.controlsPanel.ShowHowToChangeWeapons(creature!.player!);
-        creature?.body?.currentInteractable = null;
-        if (chest == null)
-            chestState = TreasureChestState.ClosedAndEmpty;
-        else
-            chest.GiveItemTo(creature);
+            NotificationSystem.CreateNotification(item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
+        if (creature?.body is { } body)
+            body.currentInteractable = null;
+        chest?.GiveItemTo(creature);
     }
 
     #region Its time while nobody sees it

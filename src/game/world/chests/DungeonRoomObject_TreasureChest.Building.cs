@@ -47,8 +47,7 @@ public sealed partial class DungeonRoomObject_TreasureChest
         chest.idleSparkles = Particles(shaken, "idleSparkles", 12, playsAtOnce: false);
 
         chest.eliteParticleContainer = new SceneObject("EliteLock", shaken, active: false);
-        var mask = chest.eliteParticleContainer.AddPicture("prop/chest_lock_elite", Vector2.Zero, SortingLayers.RoomFront, 14);
-        mask.Object.Add(new EliteLock { mask = mask });
+        chest.eliteParticleContainer.AddPicture("prop/chest_lock_elite", Vector2.Zero, SortingLayers.RoomFront, 14);
         Particles(chest.eliteParticleContainer, "eliteDarkParticles", 15, playsAtOnce: true);
 
         chest.fakeObjectContainer = new SceneObject("Item", shaken) { LocalPosition = new Vector2(0f, ItemHeight_closed) };

@@ -24,9 +24,6 @@ public sealed partial class DungeonRoomObject_TreasureChest
         };
     }
 
-    public override bool IsRefusedTo(Creature creature) =>
-        IsReservedForSomeoneElse(creature) || chestStruct is { chestState: TreasureChestState.Closed, IsLockedDueToElite: true };
-
     public override bool IsAwaited => chestStruct.chestState is TreasureChestState.Shaking or TreasureChestState.DelayBeforeOpening or TreasureChestState.LidGoingUp;
 
     public override Picture InteractIconSprite =>

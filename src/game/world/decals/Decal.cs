@@ -1,17 +1,18 @@
 namespace Cindervale;
 
 /// <summary>A flat mark on a wall, a floor or a door. It stays with its room until there are too many in sight.</summary>
-public sealed class Decal : Leftover
+public sealed class Decal : CinderBehaviour
 {
+    private const float fadeDuration = 6f; // seconds
     private const int MaximumOverlappingPuddles = 4;
     private const float PuddleRadius = 0.45f;
     private const int BeforeTorchLight = 15;
-    private const int OnRock = 4;
     private const float Dullness = 0.5f; // fresh paint would hide whoever bleeds before it
 
     private DecalGroup decalGroup = null!;
     private Sprite sprite = null!;
     private CircleCollider? puddle;
+    private readonly Timer timer = new();
 
     public DecalID id { get; private set; }
 
@@ -21,9 +22,7 @@ public sealed class Decal : Leftover
     /// <summary>What it moves with.</summary>
     public DungeonRoomObject? ParentDungeonRoomObject { get; private set; }
 
-    protected override Sprite Look => sprite;
-    protected override float FadeDuration => 6f; // seconds
-    protected override float ShareBehindFighters => 0.45f; // a room where blood has flowed still looks like it
+    public Decal() => Enabled = false;
 
     internal static Decal Make(bool isPuddle)
     {
@@ -42,9 +41,7 @@ public sealed class Decal : Leftover
         sprite.Tint = new Color(Dullness, Dullness, Dullness);
         // Before the light of torches: blood that glows would look like one more thing that burns.
         (sprite.SortingLayer, sprite.SortingOrder) = decalGroup.isPuddle ? (SortingLayers.PuddleBehindBlock, 0) : (SortingLayers.BlockFade, BeforeTorchLight);
-        if (game.dungeonRoom.IsUnderSky) // nothing sticks to the air
-            (sprite.SortingLayer, sprite.SortingOrder) = (SortingLayers.Block, OnRock);
-        (sprite.OnlyOn, sprite.OnlyInsideMasks) = (null, game.dungeonRoom.IsUnderSky);
+        sprite.OnlyOn = null;
         if (puddle != null)
             puddle.Enabled = true;
         Object.Active = true;
@@ -58,7 +55,7 @@ public sealed class Decal : Leftover
             return;
         ParentDungeonRoomObject = roomObject;
         Object.SetParent(child);
-        (sprite.SortingLayer, sprite.SortingOrder, sprite.OnlyInsideMasks) = (SortingLayers.Door, 1, false);
+        (sprite.SortingLayer, sprite.SortingOrder) = (SortingLayers.Door, 1);
         if (puddle == null)
             return;
         puddle.Enabled = false;
@@ -96,15 +93,24 @@ public sealed class Decal : Leftover
     public override void OnBecameVisible() => game.decalFader.OnBecameVisible(this);
     public override void OnBecameInvisible() => game.decalFader.OnBecameInvisible(this);
 
-    protected override void OnFaded()
+    internal void BeginFadingOut()
     {
+        timer.SetNewDuration(fadeDuration);
+        Enabled = true;
+    }
+
+    public override void Frame()
+    {
+        sprite.Tint = sprite.Tint.WithAlpha(timer.PercentageRemaining);
+        if (!timer.IsDone)
+            return;
         game.dungeonRoom.instantiatedDecals.Remove(this);
         ReturnToGroup();
     }
 
     public void ReturnToGroup()
     {
-        Restore();
+        Enabled = false;
         ParentDungeonRoomObject = null;
         Object.Active = false;
         Object.SetParent(game.decalPoolContainer, keepWorldPlacement: false);

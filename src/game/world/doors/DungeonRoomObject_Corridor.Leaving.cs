@@ -24,10 +24,13 @@ public sealed partial class DungeonRoomObject_Corridor
     {
         float outwards = isEast ? 1f : -1f;
         thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.Door).FlipX = !isEast;
-        var sign = new Vector2(0f, 0.28f);
-        thing.AddPicture(isEast ? "prop/way_on" : "prop/way_back", sign, SortingLayers.Door, 2).FlipX = !isEast;
-        if (isEast) // gold leads on: the key, its lock, and this sign, which is found in any landscape
+        if (isEast)
+        {
+            // Gold leads on: the key, its lock, and this sign, which is found in any landscape.
+            var sign = new Vector2(0f, 0.28f);
             Lights.AddGlow(thing, sign, 1.5f, Color.Hex("#ffb040").WithAlpha(0.5f), SortingLayers.Door, 1);
+            thing.AddPicture("prop/way_on", sign, SortingLayers.Door, 2);
+        }
 
         var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
         corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 5.1f, 0f) }
@@ -98,10 +101,7 @@ public sealed partial class DungeonRoomObject_Corridor
 
 public sealed partial class DungeonRoom
 {
-    private const float BeforeWayOut = 3.5f; // units
-
-    /// <summary>No hero can follow whoever fights there without leaving the room.</summary>
-    internal bool IsInMouth(Vector2 place) => LeadsOut(place.PlusX(-BeforeWayOut)) || LeadsOut(place.PlusX(BeforeWayOut));
+    [Own] private readonly List<DungeonRoomObject_Corridor> corridors = [];
 
     /// <summary>Whoever stands there wants to leave.</summary>
     public bool LeadsOut(Vector2 place) => WayOutAt(place) != null;
@@ -109,9 +109,9 @@ public sealed partial class DungeonRoom
     /// <inheritdoc cref="LeadsOut"/>
     public DungeonRoomObject_Corridor? WayOutAt(Vector2 place)
     {
-        foreach (var goal in goals)
+        foreach (var corridor in corridors)
         {
-            if (goal is DungeonRoomObject_Corridor corridor && corridor.Exists() && corridor.triggerBox.Bounds.Contains(place))
+            if (corridor.Exists() && corridor.triggerBox.Bounds.Contains(place))
                 return corridor;
         }
 

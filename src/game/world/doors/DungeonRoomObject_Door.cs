@@ -23,7 +23,6 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     /// <summary>What rises. It also carries the collider.</summary>
     public SceneObject topContainer = null!;
     public Sprite mainSpriteRenderer = null!;
-    public Sprite frame = null!;
     public Shaker rattleShaker = null!;
     public ParticleSystem grindParticles = null!;
     public ParticleSystem grindParticles_white = null!;
@@ -40,7 +39,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     public static DungeonRoomObject_Door Build(SceneObject thing)
     {
         var door = new DungeonRoomObject_Door { addToFinalWallVectors = true };
-        door.frame = thing.AddPicture("prop/gate_frame", Floor, SortingLayers.Door, 1);
+        thing.AddPicture("prop/gate_frame", Floor, SortingLayers.Door, 1);
         var top = door.topContainer = new SceneObject("Top", thing) { LocalPosition = Floor };
         var slab = new SceneObject("Slab", top);
         door.rattleShaker = slab.Add(new Shaker { maxAmount = 0.05f });
@@ -81,9 +80,6 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 
     public override string GetInteractableActionStringForCreature(Creature creature) =>
         GetString(Key.CanOpenDoor(creature, doorStruct) ? "COMMON_Open" : "DungeonRoomObject_KeyRequired");
-
-    public override bool IsRefusedTo(Creature creature) => !Key.CanOpenDoor(creature, doorStruct);
-    public override bool IsUrgentFor(Creature creature) => !IsRefusedTo(creature);
 
     public override bool CanInteractWith(CreatureStruct creatureStruct) =>
         creatureStruct.creature.Exists() && creatureStruct.creature.body is { } body && body.IsFacingX(Object.Position.X);

@@ -13,12 +13,6 @@ public abstract partial class InteractableObject : CinderBehaviour
     /// <summary>Beside those words, where fingers do it.</summary>
     public virtual Picture InteractIconSprite => Pictures.Get("icon/interact_hand");
 
-    /// <summary>He only reads what he would need for it: a press brings him nothing.</summary>
-    public virtual bool IsRefusedTo(Creature creature) => false;
-
-    /// <summary>Read even in the middle of a fight: a friend who has fallen, a way out.</summary>
-    public virtual bool IsUrgentFor(Creature creature) => false;
-
     /// <summary>It can be used in a moment: until then the key does nothing, rather than something else beside it.</summary>
     public virtual bool IsAwaited => false;
 

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Cindervale;
 
 /// <summary>
@@ -29,7 +27,6 @@ public sealed class ImportantGibPoller : CinderBehaviour
 
     public void OnRoomEmptied() => HardReset();
 
-    [MethodImpl(DungeonRoom.FastFromTheStart)]
     public void OnRoomBecameReady(DungeonRoomStruct room)
     {
         HardReset();
@@ -102,7 +99,7 @@ public sealed class ImportantGibPoller : CinderBehaviour
         if (status == GibStatus.Collected)
             return false;
         if (status == GibStatus.InsideCreature)
-            return database.GetCreatureStruct(entry.CreatureNetID) is not { } carrier || carrier is { IsAlive: false, creature: not { IsAboutToBurst: true } };
+            return database.GetCreatureStruct(entry.CreatureNetID) is not { } carrier || !carrier.IsAlive && !IsStillFalling(carrier);
         foreach (var gib in database.gibStructs.Values)
         {
             if (Is(gib, entry) && (gib.gib.Exists() || IsCarried(gib)))
@@ -117,6 +114,9 @@ public sealed class ImportantGibPoller : CinderBehaviour
     /// <summary>Both must know of it.</summary>
     private static bool IsCarried(GibStruct gib) =>
         gib.IsBeingHeld && game.currentGameStruct.netIDDatabase.GetCreatureStruct(gib.beingHeldByCreatureNetID)?.holdingImportantGibNetID == gib.netID;
+
+    /// <summary>A slain flyer bursts where it hits the floor, and only then drops what it has.</summary>
+    private static bool IsStillFalling(CreatureStruct slain) => slain.IsZavivu && slain.creature.Exists() && !slain.creature.ai.Enabled;
 
     private void SpawnGib(Entry entry, GibStatus status)
     {

@@ -4,13 +4,8 @@ namespace Cindervale;
 public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
 {
     private const int CellsBehindMouth = 3;
-    private const float SizeOfCave = 2f; // it is drawn as far things are
-    private const float LightInCave = 0.62f;
 
     private readonly Vector2[] cellsBehind = new Vector2[CellsBehindMouth];
-
-    private List<Sprite> darkness = [];
-    private ShadeField end = null!;
 
     private float Direction => id == DungeonRoomObjectID.CorridorEast ? 1f : -1f;
 
@@ -32,31 +27,16 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     /// <summary>Before everything, so that whoever leaves is swallowed.</summary>
     public override void OnInstantiated(DungeonRoom dungeonRoom)
     {
-        darkness = AddDarkness(Object, Direction);
-        Object.Add(new DarknessInFight(darkness));
-        end = SwallowEnd(Object, Direction);
+        AddDarkness(Object, Direction);
+        SwallowEnd(Object, Direction);
         SizePusher(dungeonRoom);
-    }
-
-    /// <summary>Light from outside falls in, in place of the night: the more, the further away. Rocks stand in it, or it would be nothing but a colour.</summary>
-    public void FillEnd(Color light)
-    {
-        foreach (var one in darkness)
-        {
-            float part = Math.Clamp((MathF.Abs(one.Object.LocalPosition.X) - 3f) / 4f, 0f, 1f);
-            one.Tint = Color.Blend(Widgets.Night, light, LightInCave * part).WithAlpha(one.Tint.A);
-        }
-
-        end.Color = Color.Blend(Widgets.Night, light, LightInCave);
-        Object.AddPicture("sky/way_end", Vector2.Zero, SortingLayers.Darkness, order: 1).Object.LocalScale = new Vector2(SizeOfCave);
     }
 
     /// <summary>
     /// Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.
     /// </summary>
-    public static List<Sprite> AddDarkness(SceneObject to, float direction)
+    public static void AddDarkness(SceneObject to, float direction)
     {
-        var all = new List<Sprite>();
         Add(away: 6.5f, halfLength: 6.5f, halfHeight: 5f, alpha: 0.55f).OnlyOutsideMasks = false;
         foreach (var (away, halfLength, times) in (ReadOnlySpan<(float, float, int)>)[(3.4f, 2.6f, 2), (5.4f, 3.2f, 5), (7f, 2.8f, 5)])
         {
@@ -64,33 +44,29 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
                 Add(away, halfLength, halfHeight: 2.8f);
         }
 
-        return all;
-
         Sprite Add(float away, float halfLength, float halfHeight, float alpha = 1f)
         {
             var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
             dark.Object.LocalScale = new Vector2(halfLength, halfHeight) * 2f / dark.Picture!.WorldSize.X;
             dark.Tint = Widgets.Night.WithAlpha(alpha);
             dark.OnlyOutsideMasks = true;
-            all.Add(dark);
             return dark;
         }
     }
 
-    /// <summary>
-    /// Whoever waits there for his friends stands half in the rock: the way goes on through it, as high as before and as dark. So it has an edge, and looks like a way.
-    /// </summary>
-    public static ShadeField SwallowEnd(SceneObject to, float direction) => to.Add(new ShadeField
+    /// <summary>Whoever waits there for his friends stands half in the rock: it has to be as dark as the way.</summary>
+    public static void SwallowEnd(SceneObject to, float direction) => to.Add(new ShadeField
     {
         SortingLayer = SortingLayers.Darkness,
         Color = Widgets.Night,
-        TileSize = DungeonRoom.Scale,
-        Area = Box.Around(new Vector2(direction * 12f, 0f), new Vector2(16f, 1f)), // a row of cells
-        DensityAt = direction > 0f ? static corner => NightAt(corner.X - 0.5f) : static corner => NightAt(0.5f - corner.X),
+        Area = Box.Around(new Vector2(direction * 7.5f, 0f), new Vector2(7f)),
+        DensityAt = direction > 0f ? static corner => Night(corner.X - 0.5f, corner.Y - 0.5f) : static corner => Night(0.5f - corner.X, corner.Y - 0.5f),
     });
 
-    /// <param name="away">Cells from the mouth.</param>
-    private static float NightAt(float away) => Math.Clamp(MathF.Min(away - 1.5f, 10.5f - away), 0f, 1f);
+    private static float Night(float away, float height) =>
+        Ease((away - 4.4f) / 1.6f) * Ease((10.6f - away) / 2.6f) * Ease((3.2f - MathF.Abs(height)) / 2f);
+
+    private static float Ease(float part) => Math.Clamp(part, 0f, 1f) is var t ? t * t * (3f - 2f * t) : 0f;
 
     public override Vector2 WorldPositionForPlayerSpawning => Object.ToWorld(new Vector2(0f, -1f));
 }

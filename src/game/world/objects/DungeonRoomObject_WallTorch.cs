@@ -7,19 +7,12 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
 
     public static void Hang(SceneObject to, Vector2 at, Scenery scenery)
     {
+        const float Reach = 8f;
+
         var torch = to.AddPicture("prop/torch", at, SortingLayers.Block, 27).Object; // what is left of the slain lies before it
         Flames.Add(torch, SortingLayers.Block, 26);
-        Shine(torch, new Vector2(0f, 0.4f), scenery, scenery.TorchLightOnWall);
-    }
-
-    /// <summary>What any fire of its size does to the room.</summary>
-    /// <param name="light">On what is behind it: black on the sky.</param>
-    public static void Shine(SceneObject fire, Vector2 at, Scenery scenery, Color light)
-    {
-        const float Reach = 7f;
-
-        Lights.AddRoomLight(fire, at, Reach, light, scenery.Fire.Haze,
-            SortingLayers.BlockFade, 10, SortingLayers.Block, 10, scenery.TorchLightOnRock, scenery.TorchHazeOnWall);
+        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, scenery.TorchLightOnWall, scenery.Fire.Haze,
+            SortingLayers.BlockFade, 10, SortingLayers.Block, 10, scenery.TorchLightOnRock);
     }
 }
 

@@ -53,7 +53,7 @@ public sealed partial class RoomObjectKind
 
     private static DungeonRoomObject Fixture(SceneObject thing, string picture, Vector2 at)
     {
-        thing.AddPicture(picture, at, SortingLayers.Fixtures);
+        thing.AddPicture(picture, at, SortingLayers.RoomBack);
         return thing.Add(new DungeonRoomObject());
     }
 

@@ -8,7 +8,6 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
 {
     private const float Lift = 0.06f; // units up and down
     private const float LiftDuration = 1.2f; // seconds each way
-    private const float AlphaOfGlow = 0.4f;
     private const float PopupHeight = 1.75f; // units above the middle of the cell
 
     private static readonly Vector2 Floor = new(0f, -1f); // of the cell
@@ -84,32 +83,13 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
         presentingContainer.Active = light != null;
         if (light != null)
         {
-            presentingGlow.Tint = Color.Hex(light).WithAlpha(AlphaOfGlow);
+            presentingGlow.Tint = Color.Hex(light).WithAlpha(0.4f);
             presentingRays.Color = presentingSparkles.Color = Color.Hex(light);
         }
 
         var levitator = new SceneObject("Levitator", fakeObjectContainer);
         offering = Offering.Make(profile, levitator);
         levitator.Add(new LocalPositionLerper_Updatable { positionB = new Vector2(0f, Lift), duration = LiftDuration, curve = Curve.Eased }).RestartLevitator();
-    }
-
-    /// <summary>Nobody bargains in a fight: until it is over, its light rests.</summary>
-    public override void Frame()
-    {
-        base.Frame();
-        if (!presentingContainer.Active)
-            return;
-        float light = game.fightWatch.Glitter;
-        presentingGlow.Tint = presentingGlow.Tint.WithAlpha(AlphaOfGlow * light);
-        if (presentingRays.IsPlaying == (light == 1f))
-            return;
-        foreach (var particles in (ReadOnlySpan<ParticleSystem>)[presentingRays, presentingSparkles])
-        {
-            if (light == 1f)
-                particles.Play();
-            else
-                particles.Stop();
-        }
     }
 
     public void DisableFakeObjectAndInteractable() => fakeObjectContainer.Active = interactable.Object.Active = false;
@@ -119,7 +99,7 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
     #region The bargain
 
     public override string GetInteractableActionStringForCreature(Creature creature) => GetString("Offerings_AcceptOffering");
-    public override void UpdatePopupUI(HUD hud, Creature creature) => game.offeringPopup.SetPopUpInfo(this, hud);
+    public override void UpdatePopupUI(HUD hud, Creature creature) => game.offeringPopup.SetPopUpInfo(this);
 
     public SceneObject PopUpPoint => popupPoint;
 

@@ -49,10 +49,8 @@ public sealed partial class Game
     /// <inheritdoc cref="_MakeRigidbodyFly"/>
     public void MakeCreatureFly(Vector2 from, float radius, Creature creature, float force, float extraYForce)
     {
-        if (!creature.body.Exists())
-            return;
-        creature.body.BraceForBlow();
-        _MakeRigidbodyFly(from, radius, creature.body.thisRigidbody, force, extraYForce, creature.IsStandingOnSomethingSolidOrAboutToBe);
+        if (creature.body.Exists())
+            _MakeRigidbodyFly(from, radius, creature.body.thisRigidbody, force, extraYForce, creature.IsStandingOnSomethingSolidOrAboutToBe);
     }
 
     /// <summary>The little nudge of a hit that has no force of its own.</summary>

@@ -7,17 +7,16 @@ public static class Get
     /// <param name="asker">Never the answer itself.</param>
     /// <param name="eyePosition">Where one looks from.</param>
     /// <param name="faction">Null for nobody.</param>
-    /// <param name="mustBeInFront">On the side to which the asker looks, or right above or below a hero. If the nearest one there is hidden by a wall, whoever is
-    /// most nearly at the same height comes first.</param>
+    /// <param name="mustBeInFront">On the side to which the asker looks. If the nearest one there is hidden by a wall, whoever is most nearly at the same
+    /// height comes first.</param>
     /// <param name="requiresLineOfSight">No wall may stand between.</param>
     /// <param name="exclude">Somebody who has been found already.</param>
     /// <param name="excludeKittens">Whether kittens are passed over.</param>
     /// <param name="list">Players only aim at what they see.</param>
     /// <param name="checkUiObstruction">What the display covers is not seen either.</param>
-    /// <param name="thrownWith">What it throws may get over a wall.</param>
     public static Creature? NearestCreature(
         Creature asker, Vector2 eyePosition, Faction? faction, bool mustBeInFront, bool requiresLineOfSight, Creature? exclude, bool excludeKittens,
-        CreatureList list, bool checkUiObstruction, RangedWeapon? thrownWith = null)
+        CreatureList list, bool checkUiObstruction)
     {
         if (faction == null)
             return null;
@@ -45,7 +44,7 @@ public static class Get
             float distance = Vector2.DistanceSquared(eyePosition, eye);
             if (distance >= smallest)
                 continue;
-            bool isBehindWall = Physics.LineCast(eyePosition, eye, Layer.Block_Bitmask).Any && thrownWith?.GetsOverTo(candidate) != true;
+            bool isBehindWall = Physics.LineCast(eyePosition, eye, Layer.Block_Bitmask).Any;
             if (!isBehindWall || !requiresLineOfSight)
                 (nearest, smallest, isHidden) = (candidate, distance, isBehindWall);
         }
@@ -53,13 +52,8 @@ public static class Get
         return mustBeInFront && isHidden ? nearestInHeight : nearest;
     }
 
-    internal static bool IsInFront(Creature asker, CreatureBody body) => asker.body is not { } own ||
-        (own.IsFacingWest ? body.BottomPointPosition.X <= own.BottomPointPosition.X : body.BottomPointPosition.X >= own.BottomPointPosition.X) ||
-        asker.BelongsToAPlayer && IsOverOrUnder(own.ColliderBounds, body.CenterPointPosition);
-
-    /// <summary>At arm's length: there it makes no difference to which side one looks, nor if the two stand in one place.</summary>
-    private static bool IsOverOrUnder(Box own, Vector2 other) =>
-        own.Min.X < other.X && other.X < own.Max.X && MathF.Abs(other.Y - own.Centre.Y) < RangedWeapon.ArmsLength;
+    private static bool IsInFront(Creature asker, CreatureBody body) => asker.body is not { } own ||
+        (own.IsFacingWest ? body.BottomPointPosition.X <= own.BottomPointPosition.X : body.BottomPointPosition.X >= own.BottomPointPosition.X);
 
     private static bool IsInSight(Creature asker, CreatureBody body, CreatureList list, bool checkUiObstruction) => list == CreatureList.OnScreen
         ? body.IsCompletelyVisible(checkUiObstruction)

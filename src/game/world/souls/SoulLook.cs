@@ -8,8 +8,6 @@ public sealed class SoulLook : CinderBehaviour
         "soul_local", "soul_world", "soul_worldBig", "soulParticles_onCollected", "soulParticles_onCollectedCircle", "soul_onCollectedBlast",
     ];
 
-    private const float AlphaOfGlow = 0.75f, AlphaOfHalo = 0.4f;
-
     private CouchCoopPlayerProfile? profile;
     private Sprite flame = null!;
     private Sprite backgroundGlow = null!;
@@ -37,24 +35,11 @@ public sealed class SoulLook : CinderBehaviour
         if (profile == newProfile)
             return;
         profile = newProfile;
-        Loudness = 1f;
+        flame.Tint = newProfile.soulColor_body;
+        backgroundGlow.Tint = newProfile.soulColor_edge.WithAlpha(0.75f);
+        darkFrontHalo.Tint = newProfile.soulColor_darkFrontHalo.WithAlpha(0.4f);
         for (int i = 0; i < particleSystems.Count; i++)
             particleSystems[i].Recipe = newProfile.InItsColors(recipes[i]);
-    }
-
-    /// <summary>1 as it is, less for a whisper.</summary>
-    public float Loudness
-    {
-        set
-        {
-            if (profile == null)
-                return;
-            flame.Tint = profile.soulColor_body.WithAlpha(profile.soulColor_body.A * value);
-            backgroundGlow.Tint = profile.soulColor_edge.WithAlpha(AlphaOfGlow * value);
-            darkFrontHalo.Tint = profile.soulColor_darkFrontHalo.WithAlpha(AlphaOfHalo * value);
-            foreach (var sparks in particleSystems)
-                sparks.Color = Color.White.WithAlpha(value);
-        }
     }
 
     /// <summary>It has arrived.</summary>

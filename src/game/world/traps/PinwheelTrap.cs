@@ -5,8 +5,6 @@ public sealed class PinwheelTrap : Trap
 {
     private const float ShiftSoundHalfLength = 1.25f; // seconds before it turns back
     private const float RadiusOfBlade = 0.78f;
-    private const float RadiusOfRing = 0.86f, RingFrom = 2.6f, RingFullAt = 1.6f; // units, the last two from a hero's middle
-    private const float RadiusOfHotRing = 1f, WidthOfRim = 0.14f;
     private const int Sparks = 15;
     private const float RailPiece = 2f; // units
 
@@ -17,31 +15,15 @@ public sealed class PinwheelTrap : Trap
     public Sprite mainSprite = null!;
     public Sprite tellSprite = null!;
     public CircleCollider circleCollider = null!;
-    public Sprite ring = null!, hotRing = null!; // over whoever stands before the blade
-    public SpriteRim rim = null!;
-    public SortGroup whole = null!;
 
     private bool hasPlayedShiftSoundThisLerp;
 
     protected override void BuildMovingParts()
     {
-        whole = containerToRotate.Add<SortGroup>();
-        visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.BehindFoes);
-        containerToRotate.AddPicture("prop/trap_pinwheel_hub", Vector2.Zero, SortingLayers.BehindFoes, 2);
-        tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.BehindFoes, 1);
+        visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.SpinnerBase, 2);
+        tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.SpinnerBase, 3);
         tellSprite.Tint = Color.White.WithAlpha(0f);
-        rim = CreatureTellProfile.Trap.AddRim(mainSprite.Object, SortingLayers.BehindFoes);
-        ring = AddRing(RadiusOfRing);
-        hotRing = AddRing(RadiusOfHotRing);
         circleCollider = new SceneObject("Blade", containerToRotate).Add(new CircleCollider { Radius = RadiusOfBlade, IsTrigger = true, Owner = this });
-    }
-
-    private Sprite AddRing(float radius)
-    {
-        var sprite = containerToRotate.AddPicture("fx/ring", Vector2.Zero, SortingLayers.Outlines);
-        sprite.Object.LocalScale = new Vector2(radius);
-        sprite.Tint = Color.White.WithAlpha(0f);
-        return sprite;
     }
 
     public override void OnInstantiatedAfterReceivingStructValues()
@@ -71,12 +53,6 @@ public sealed class PinwheelTrap : Trap
         rail.AddPicture("prop/trap_pinwheel_rail_end", new Vector2(length, 0f), SortingLayers.RoomBack);
     }
 
-    public override Box Reach => trapStruct is { } record
-        ? new Box(Vector2.Min(record.worldPositionA, record.worldPositionB), Vector2.Max(record.worldPositionA, record.worldPositionB)).Enlarged(RadiusOfBlade)
-        : default;
-
-    public override bool HurtsIn(in Box area) => area.Contains(containerToRotate.Position);
-
     public override void SetRuntimeVars(TrapPositionID newPositionID) { } // it only hangs on its rail
 
     public override void Frame()
@@ -102,34 +78,17 @@ public sealed class PinwheelTrap : Trap
         if (!isVisible)
             return;
         tellSprite.Tint = Color.White.WithAlpha(Math.Clamp(1f - left / ShiftSoundHalfLength, 0f, 1f));
-        LookAhead();
-        float distance = DistanceOfHeroes(containerToRotate.Position, RingFrom);
-        float nearness = Math.Clamp((RingFrom - distance) / (RingFrom - RingFullAt), 0f, 1f);
-        Glow(whole, containerToRotate.Position, containerToRotate.Position, RadiusOfBlade);
-        whole.LiftedTo = PassesBehindGreat(containerToRotate.Position, containerToRotate.Position, RadiusOfBlade) ? null : SortingLayers.Blades;
-        float strength = MathF.Max(Alarm, Light < 1f ? 0f : nearness); // it is red as soon as he is near
-        ring.Tint = CreatureTellProfile.LightOfTrap(strength).WithAlpha(strength);
-        hotRing.Tint = CreatureTellProfile.Trap.eyeColor.WithAlpha(Alarm);
-        (rim.Enabled, rim.Width) = (Alarm > 0f, WidthOfRim * Alarm);
         containerToRotate.LocalAngle += profile.rotationSpeed * Clock.Delta;
         if (game.dungeonRoomTransitioner.EnemiesCanMove)
             Cut();
     }
 
-    private void Move() => containerToRotate.Position = PlaceIn(seconds: 0f);
-
-    private Vector2 PlaceIn(float seconds)
+    private void Move()
     {
         var record = trapStruct!;
         var (from, to) = record.lerpPhase == LerpPhase.AToB ? (record.worldPositionA, record.worldPositionB) : (record.worldPositionB, record.worldPositionA);
-        float done = record.timer.PercentageDone + seconds / record.lerpDuration;
-        return Vector2.Lerp(from, to, Timer.SmoothStep(done > 1f ? 2f - done : done)); // at its end it turns back
+        containerToRotate.Position = Vector2.Lerp(from, to, Math.Clamp(record.timer.PercentageDoneSmoothStep, 0f, 1f));
     }
-
-    protected override float SecondsSparing(Creature hero) =>
-        MathF.Max(base.SecondsSparing(hero), hero.creatureStruct.pinwheelDamageCooldownTimer.SecondsRemaining);
-
-    protected override bool WillHurt(Creature hero, in Box body, float seconds) => body.IsWithin(RadiusOfBlade, PlaceIn(seconds));
 
     private void Cut()
     {

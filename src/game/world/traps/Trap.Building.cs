@@ -32,13 +32,11 @@ public partial class Trap
         var light = upright.AddPicture("fx/glow", new Vector2(0f, Height), SortingLayers.RoomBack, 1);
         (light.Blend, light.Object.LocalScale) = (Blend.Additive, new Vector2(1.3f, 0.9f));
         upright.AddPicture("prop/trap_spikes_base", Vector2.Zero, SortingLayers.RoomBack, 2);
-        visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, HotPoints.AboveBase);
-        var blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, HotPoints.AboveBase + 1);
-        var rim = CreatureTellProfile.Trap.AddRim(visibilitySprite.Object, SortingLayers.Heroes, HotPoints.BehindHeroes - 1);
-        hotPoints = upright.Add(new HotPoints { points = visibilitySprite, blaze = blaze, light = light, rim = rim });
+        visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, 3);
+        upright.Add(new HotPoints { blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, 4), light = light });
 
         var points = new SceneObject("Points", upright) { Layer = Layer.Trap, LocalPosition = new Vector2(0f, Height * 0.5f) };
-        this.points = points.Add(new BoxCollider { Size = new Vector2(Width, Height), Owner = this });
+        points.Add(new BoxCollider { Size = new Vector2(Width, Height), Owner = this });
         points.Add(new TrapCollider { parentTrap = this });
         var fixer = new SceneObject("NoLoot", upright) { Layer = Layer.GibTrapClingFixer, LocalPosition = new Vector2(0f, Height * 0.5f) };
         fixer.Add(new BoxCollider { Size = new Vector2(Width, Height * 2f), IsTrigger = true });
@@ -47,15 +45,12 @@ public partial class Trap
     private void BuildMuzzle()
     {
         visibilitySprite = containerToRotate.AddPicture("prop/" + profile.picture, Vector2.Zero, SortingLayers.RoomBack, 3);
-        muzzleRim = CreatureTellProfile.Red.AddRim(visibilitySprite.Object, SortingLayers.RoomBack, order: 2);
         var glow = new SceneObject("Tell", containerToRotate, active: false);
-        tell = glow.Add(new CreatureTell { glows = [glow.AddPicture($"prop/{profile.picture}_tell", Vector2.Zero, SortingLayers.Blades)] });
+        tell = glow.Add(new CreatureTell { glows = [glow.AddPicture($"prop/{profile.picture}_tell", Vector2.Zero, SortingLayers.RoomBack, 4)] });
 
         var muzzle = (visibilitySprite.Picture!.Socket("at-shot") ?? new Vector2(100f, 0f)) / 100f;
         projectileSpawnPoint = linecastPoint_start = containerToRotate.AddChild("Muzzle", muzzle.X, muzzle.Y);
         linecastPoint_end = containerToRotate.AddChild("EndOfLine", muzzle.X + LineOfSight, muzzle.Y);
-        watchedLine = containerToRotate.Add(new LightLine { SortingLayer = SortingLayers.Blades, Enabled = false });
-        lineOverHero = containerToRotate.Add(new LightLine { SortingLayer = SortingLayers.Shots, WidthOfEdge = 0.04f, Enabled = false });
     }
 }
 

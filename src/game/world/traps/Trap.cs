@@ -1,13 +1,14 @@
 namespace Cindervale;
 
 /// <summary>
-/// Hurts whoever is careless. This class does what all traps have in common, and all that spikes do. It stands in the middle of its cell; what can be seen of it hangs on
-/// the block on which it is mounted.
+/// Hurts whoever is careless. This class does what all traps have in common, and all of what those do that look along a line before they shoot. It stands in
+/// the middle of its cell; what can be seen of it hangs on the block on which it is mounted.
 /// </summary>
 public partial class Trap : DungeonRoomObject, IStrikable
 {
     private const float HeightOfHangingSpikes = 0.6f; // of those on a floor
-    private const float BesidePoints = 0.05f; // units: they push away whoever touches them
+
+    private const float delayAfterBeingBlockedByDarkCreature = 0.75f; // seconds
 
     public TrapProfile profile = null!;
 
@@ -23,16 +24,14 @@ public partial class Trap : DungeonRoomObject, IStrikable
     public Sprite visibilitySprite = null!;
 
     public SceneObject? spikes;
-    public HotPoints? hotPoints;
-
-    /// <summary>Of spikes: whoever touches them is hurt.</summary>
-    public Collider? points;
 
     /// <summary>Glows while it waits for somebody.</summary>
     public CreatureTell? tell;
 
     [Own] public TrapStruct? trapStruct;
     [Own] private TrapPositionID positionID;
+    private readonly Timer linecastTimer = new();
+    private readonly Timer blockedByDarkCreatureCooldownTimer = new();
 
     /// <summary>It hangs on a block to the east.</summary>
     public bool IsFacingWest => positionID == TrapPositionID.EastBlock;
@@ -46,56 +45,11 @@ public partial class Trap : DungeonRoomObject, IStrikable
     /// <summary>Shots break on the points of spikes as they do on rock.</summary>
     bool IStrikable.StopsShots => id == DungeonRoomObjectID.Trap_Spikes;
 
-    /// <summary>It hurts nobody who stands still.</summary>
-    public bool OnlyWaits => spikes != null || profile.performsLinecasts;
-
-    /// <summary>All that it ever touches, in the world.</summary>
-    public virtual Box Reach => visibilitySprite.WorldBounds;
-
-    /// <summary>Whether most of what hurts is there now.</summary>
-    public virtual bool HurtsIn(in Box area) => Reach.Overlaps(area);
-
-    /// <summary>Whether whoever stays there will touch it, though it watches nobody.</summary>
-    public bool ComesBy(in Box body) => points?.Bounds.Overlaps(body.Enlarged(BesidePoints)) ?? !profile.performsLinecasts && Reach.Overlaps(body);
-
-    /// <summary>Whether somebody who stands there is hurt sooner or later.</summary>
-    public bool Endangers(in Box body) => Reach.Overlaps(body) || profile.performsLinecasts && Line.Overlaps(body);
-
-    /// <summary>In units, from middle to middle.</summary>
-    internal static float DistanceOfHeroes(Vector2 from, float atMost, Creature? except = null)
-    {
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { body: { } hero } creature && creature != except && hero.Exists())
-                atMost = MathF.Min(atMost, Vector2.Distance(hero.CenterPointPosition, from));
-        }
-
-        return atMost;
-    }
-
-    /// <summary>Likewise, from the nearest point of a line.</summary>
-    protected static float DistanceOfHeroes(Vector2 from, Vector2 to, float atMost)
-    {
-        var way = to - from;
-        float length = way.LengthSquared();
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is not { body: { } hero } || !hero.Exists())
-                continue;
-            var there = hero.CenterPointPosition;
-            var nearest = length > 0f ? from + way * Math.Clamp(Vector2.Dot(there - from, way) / length, 0f, 1f) : from;
-            atMost = MathF.Min(atMost, Vector2.Distance(there, nearest));
-        }
-
-        return atMost;
-    }
-
     public override void OnInstantiatedAfterReceivingStructValues()
     {
         trapStruct = (TrapStruct)objectStruct!;
+        trapStruct.trap = this;
         SetRuntimeVars(trapStruct.positionID);
-        if (MagicLight.Of(null, Element.id).Dye is { } dye) // or the first foe whom it strikes would wait for its pictures
-            game.particles.Prepare(Element.id.MarkOfHeroes(Game.MarkOfTraps), dye);
     }
 
     /// <summary>Mounts it.</summary>
@@ -119,31 +73,63 @@ public partial class Trap : DungeonRoomObject, IStrikable
     public override void Frame()
     {
         if (Clock.Scale <= 0f)
-        {
             SetLastFramePositionsAsCurrentPosition();
-        }
         else if (profile.performsLinecasts)
-        {
             WatchLine();
-            ShowLine();
-        }
         else
-        {
             OnTrapUpdate();
-        }
     }
 
-    protected virtual void OnTrapUpdate()
-    {
-        if (hotPoints == null || !visibilitySprite.IsVisible)
-            return;
-        LookAhead();
-        hotPoints.Alarm = Alarm;
-        var place = visibilitySprite.WorldBounds;
-        hotPoints.IsBehindFoes = PassesBehindGreat(place.Min, place.Max, radius: 0f) || IsFoeAtPoints;
-    }
-
+    protected virtual void OnTrapUpdate() { }
     protected virtual void SetLastFramePositionsAsCurrentPosition() { }
+
+    #region Those that watch a line
+
+    private void WatchLine()
+    {
+        if (tell is { } glow && linecastTimer.IsDone)
+        {
+            if (!glow.IsShowing)
+            {
+                if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects)
+                {
+                    glow.StartTell(profile.tellProfile);
+                    profile.tellSound?.PlaySoundEffect();
+                }
+                return;
+            }
+            if (!glow.IsFullyPrimedForTrap)
+                return;
+        }
+
+        if (!linecastTimer.IsDone || !visibilitySprite.IsVisible || !game.CanPlayMinorSoundEffects || FirstInLine is not { } creature)
+            return;
+        if (!creature.TriggersTraps)
+            blockedByDarkCreatureCooldownTimer.SetNewDuration(delayAfterBeingBlockedByDarkCreature);
+        if (!blockedByDarkCreatureCooldownTimer.IsDone || IsHeldOffByItemOf(creature))
+            return;
+
+        linecastTimer.SetNewDuration(profile.timeBetweenAttacks);
+        profile.attackSound?.PlaySoundEffect();
+        profile.shoot!(this, creature);
+        tell?.FadeOut();
+    }
+
+    /// <summary>What he carries before him is between him and a trap in the wall that he faces.</summary>
+    private bool IsHeldOffByItemOf(Creature creature) =>
+        positionID is TrapPositionID.EastBlock or TrapPositionID.WestBlock
+            && creature is { instantiatedTemporaryItem: { blocksHorizontalLineOfSightTraps: true } item, body: { } body }
+            && item.Exists() && (IsFacingWest ? body.IsFacingEast : body.IsFacingWest);
+
+    /// <summary>Who stands in the way of the next shot, behind his shield or not.</summary>
+    private Creature? FirstInLine =>
+        Physics.LineCast(
+            linecastPoint_start!.Position, linecastPoint_end!.Position, Layer.Block_Bitmask | Layer.CreaturesAndShields).First is { Collider.Body: { } body } &&
+        body.Object.Get<CreatureBody>() is { } creatureBody
+            ? creatureBody.creature
+            : null;
+
+    #endregion
 
     /// <summary>Somebody touches its points.</summary>
     internal void ProcessCollision(in Contact contact)
@@ -151,14 +137,9 @@ public partial class Trap : DungeonRoomObject, IStrikable
         if (!game.CanPlayMinorSoundEffects || contact.PointCount == 0 || contact.Other.Creature is not { } creature)
             return;
         var at = contact.Point0;
-        if (creature.CanReceiveDamageFromTrap(this) && !creature.CanBlockDamageFromXPosition(at.X)
-            && Hurt(creature, NewDamageBlob(), at, at, FactionID.Neutral))
-        {
-            hotPoints?.Flash();
-        }
+        if (creature.CanReceiveDamageFromTrap(this) && !creature.CanBlockDamageFromXPosition(at.X))
+            Hurt(creature, NewDamageBlob(), at, at, FactionID.Neutral);
     }
-
-    private const float SizeOfMarkOnFoes = 0.8f; // one looks for his own blows first
 
     protected DamageBlob NewDamageBlob() => new(trapStruct!.AlterantTracker, InventoryItemID.Null, Element.id, DamageSource.Generic);
 
@@ -169,8 +150,6 @@ public partial class Trap : DungeonRoomObject, IStrikable
         if (!creature.creatureStruct.ReceiveDamage(null, from, blob, this, new LastHitInfo(InventoryItemID.Null, blob.elementID, by)))
             return false;
         game.SplashBloodAndCreateDecal(wound, bloodType);
-        if (!creature.BelongsToAPlayer && creature.body is { } body && body.Exists())
-            game.ShowImpact(wound, Game.MarkOfTraps, blob.elementID, isOfFoe: false, body.CenterPointPosition - from, creature, isCritical: false, SizeOfMarkOnFoes);
         return true;
     }
 }

@@ -4,8 +4,6 @@ namespace Cindervale;
 public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
 {
     private static readonly Vector2 Floor = new(0f, -1f); // of the cell
-    private static readonly Vector2 Eyes = new(0f, 0.68f); // above the floor: they go out with the flames
-    private const float TimeToStepBack = 1.6f; // seconds: he appears right before whoever called him
     private static readonly Color fire = Color.Hex("#d09aff");
 
     public SceneObject flames = null!;
@@ -18,7 +16,6 @@ public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
         altar.flames = new SceneObject("Flames", stone.Object);
         altar.flames.Add(new Sprite { Picture = stone.Picture, Enabled = false }); // only its sockets
         Flames.Add(altar.flames, SortingLayers.RoomBack, 2, 0.8f, 1.5f, fire);
-        altar.flames.AddPicture("prop/statue_eyes", Eyes, SortingLayers.RoomBack, 1);
         altar.interactable = altar.AddReach(thing, tooltipHeight: 1.2f);
         return thing.Add(altar);
     }
@@ -51,8 +48,6 @@ public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
         run.netIDDatabase.InsertNewStruct(boss, NetIDType.Master);
         boss.CreateInsertAndEquipStartingWeaponStruct();
         Creature.InstantiateCreature(boss, allowAI: true);
-        foreach (var player in run.netIDDatabase.playerStructs.Values)
-            player.Creature?.attackAnnouncedTimer.SetNewDuration(TimeToStepBack);
         game.EmitHomeRoomMysteryParticlesOneOff(Object.Position);
         PutOut();
     }

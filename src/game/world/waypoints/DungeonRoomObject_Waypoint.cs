@@ -28,13 +28,13 @@ public sealed class DungeonRoomObject_Waypoint : DungeonRoomObject
 
     private static SceneObject BuildLook(SceneObject thing, string picture, string? fire)
     {
-        var look = thing.AddPicture(picture, Floor, SortingLayers.Fixtures);
-        Flames.Add(look.Object, SortingLayers.Fixtures, 2, FlameSize, glow: 1.5f, fire == null ? null : Color.Hex(fire));
+        var look = thing.AddPicture(picture, Floor, SortingLayers.RoomBack);
+        Flames.Add(look.Object, SortingLayers.RoomBack, 2, FlameSize, glow: 1.5f, fire == null ? null : Color.Hex(fire));
         if (look.Picture!.Socket("at-portal") is not { } middle)
             return look.Object;
         var portal = new SceneObject("Portal", look.Object) { LocalPosition = middle / 100f };
-        portal.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("gameModePortal"), Rate = 12f, SortingLayer = SortingLayers.Fixtures, SortingOrder = 3 });
-        var swirl = portal.AddPicture("fx/swirl", Vector2.Zero, SortingLayers.Fixtures, 1);
+        portal.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("gameModePortal"), Rate = 12f, SortingLayer = SortingLayers.RoomBack, SortingOrder = 3 });
+        var swirl = portal.AddPicture("fx/swirl", Vector2.Zero, SortingLayers.RoomBack, 1);
         (swirl.Tint, swirl.Blend) = (Color.Hex("#8f9aff").WithAlpha(0.5f), Blend.Additive);
         swirl.Object.LocalScale = new Vector2(1.1f / swirl.Picture!.WorldSize.X);
         swirl.Object.Add(new Rotator { speed = new Vector3(0f, 0f, PortalTurn) });

@@ -9,10 +9,9 @@ public partial class Database
 
     private static readonly Lazy<List<(string ID, string English, string File)>> shippedTexts = new(ReadTexts);
 
-    /// <summary>Lets other threads read the texts, and compile the rules and rows, while the window opens.</summary>
+    /// <summary>Lets other threads read the texts and compile the rules and rows while the window opens.</summary>
     public static void BeginPreparing()
     {
-        fightsWait = true;
         Work.Run(static () => (shippedTexts.Value, Ruleset.Params_0_2, Ruleset.Params_0_3_6));
         Work.Run(CompileMaps);
         Work.Run(CompileRows);
