@@ -37,15 +37,6 @@ public sealed class ShieldTests : GameTest
         Assert.That((becameLowered, hero.CanBlockDamageFromXPosition(x + 1f)), Is.EqualTo((true, false)));
     }
 
-    [Test]
-    public void ItCoversAtOnceWhoeverHasBegunToTurn()
-    {
-        hero.body!.pendingMovementDirection = Direction.West;
-        Step(2);
-        Shield.Raise(out _);
-        Assert.That(hero.CanBlockDamageFromXPosition(hero.body.CenterPointPosition.X - 1f));
-    }
-
     [TestCase(12u, 1)]
     [TestCase(0u, 0, TestName = "nobody boasts of a hit that would have done nothing")]
     public void BlocksAreRemembered(uint damage, int hits)

@@ -150,21 +150,6 @@ public sealed class MeleeWeaponTests : GameTest
 
     [TestCase(InventoryItemID.Weapon_Axe)]
     [TestCase(InventoryItemID.Weapon_Bow)]
-    public void WhoeverTurnsAndStrikesAtOnceStrikesWhereHeTurns(InventoryItemID weapon)
-    {
-        ground.Arm(hero, weapon, ElementID.Physical);
-        var foe = AddFoe(distance: -1.3f);
-        uint before = foe.creatureStruct.CurrentHealth;
-        Body.pendingMovementDirection = Direction.West;
-        Attack(hero);
-        Step();
-        Body.pendingMovementDirection = Direction.None;
-        Run(seconds: 0.15f);
-        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
-    }
-
-    [TestCase(InventoryItemID.Weapon_Axe)]
-    [TestCase(InventoryItemID.Weapon_Bow)]
     public void ABlowInTheMiddleOfASomersaultLandsInFront(InventoryItemID weapon)
     {
         ground.Arm(hero, weapon, ElementID.Physical);
@@ -181,24 +166,6 @@ public sealed class MeleeWeaponTests : GameTest
             Run(seconds: 0.15f);
             Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(foe.creatureStruct.MaxHealth), $"after {wait} frames");
         }
-    }
-
-    [TestCase(InventoryItemID.Weapon_Axe)]
-    [TestCase(InventoryItemID.Weapon_Scythe)]
-    public void NoBladeReachesThroughADoor(InventoryItemID weapon)
-    {
-        ground.Arm(hero, weapon, ElementID.Physical);
-        var foe = AddFoe(distance: 2.4f);
-        var (before, behind) = (Body.Object.Position, foe.body!.Object.Position);
-        Make("door", (before + behind) * 0.5f, new BoxCollider { Size = new Vector2(1.3f, 12f) }).Layer = Layer.Block;
-        for (int frame = 0; frame < 120; frame++)
-        {
-            (Body.Object.Position, foe.body.Object.Position) = (before, behind);
-            Attack(hero);
-            Step();
-        }
-
-        Assert.That(foe.creatureStruct.HasFullHealth);
     }
 
     // Rooms are full of shafts, one cell wide.

@@ -116,14 +116,6 @@ public sealed partial class CreatureBody
             flipper.FlipEast(Flipper.Duration);
     }
 
-    /// <summary>Whoever turns, or leaps, and strikes at once strikes where he turns to.</summary>
-    public void FinishTurn()
-    {
-        TurnTo(pendingMovementDirection);
-        flipper.Finish();
-        spinner.StandUp();
-    }
-
     /// <summary>
     /// A step is set, not pushed: it starts and stops at once and is the same whatever the body weighs.
     /// </summary>

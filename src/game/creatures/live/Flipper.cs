@@ -59,14 +59,6 @@ public sealed class Flipper : CinderBehaviour
         Enabled = false;
     }
 
-    public void Finish()
-    {
-        if (!IsFlipping)
-            return;
-        timer.SetDurationAndPercentageDone(timer.Duration, percentageDone: 1f);
-        Frame();
-    }
-
     public override void Frame()
     {
         var scale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);

@@ -33,8 +33,7 @@ public sealed partial class Shield : InventoryItem
         if (!becameRaised)
             return;
         state = ShieldState.Raised;
-        creature!.body!.flipper.Finish(); // whoever turns is covered at once
-        creature.hunterMarkSystem.ReturnMarksToPool();
+        creature!.hunterMarkSystem.ReturnMarksToPool();
         Show(creature.body!.shieldPointFront, isRaised: true);
         TellOthers();
         db.shieldSound_raise.PlaySoundEffect();
@@ -52,11 +51,10 @@ public sealed partial class Shield : InventoryItem
         becameLowered = !IsLowered && creature is { body: { } } && !IsHeldThroughReveal;
         if (!becameLowered)
             return;
-        bool wasRaised = IsRaised;
         state = ShieldState.Lowered;
         Show(creature!.body!.shieldPointBack, isRaised: false);
         TellOthers();
-        if (wasRaised && game.CanPlayMinorSoundEffects && !canvasMenu.IsShowingAndNotSliding)
+        if (game.CanPlayMinorSoundEffects && !(canvasMenu.IsShowingAndNotSliding && canvasMenu.CurrentPlayer == creature.player))
             db.shieldSound_lower.PlaySoundEffect();
         if (!creature.IsHoldingAndShowingInstantiatedTemporaryItem && creature.instantiatedMainInventoryItem.Exists())
             creature.instantiatedMainInventoryItem.OnShieldBecameLowered();
@@ -70,14 +68,14 @@ public sealed partial class Shield : InventoryItem
     }
 
     /// <summary>A finger that lies on the button while the next room appears still means it.</summary>
-    private bool IsHeldThroughReveal => IsRaised && !game.CanPlayMinorSoundEffects && game.GameState == db.gameState_rompingThroughDungeon &&
+    private bool IsHeldThroughReveal => !game.CanPlayMinorSoundEffects && game.GameState == db.gameState_rompingThroughDungeon &&
         creature!.player is { raiseShield.SomethingIsHeldFromTouchArea: true };
 
     /// <summary>Its owner has another body.</summary>
     public void ResetPosition()
     {
         if (creature is { body: { } body })
-            Show(IsRaised ? body.shieldPointFront : body.shieldPointBack, IsRaised);
+            Object.LocalPosition = body.shieldPointBack.LocalPosition;
     }
 
     private void Show(SceneObject point, bool isRaised)

@@ -16,8 +16,6 @@ public abstract partial class Weapon
         // Nobody is struck by somebody whom he cannot see.
         if (!device.isOnline && !body.IsCompletelyVisible(checkUiObstruction: false))
             return;
-        if (owner.BelongsToAPlayer && (MeleeWeaponFinishedSwinging || IsRangedWeapon && body.requests.attackIsDown && timer_canAttackAgain.IsDone))
-            body.FinishTurn();
         if (hunterMarkAoeModule != null)
         {
             hunterMarkAoeModule.MarkNearbyCreatures();
