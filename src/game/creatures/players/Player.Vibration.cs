@@ -30,7 +30,6 @@ public sealed partial class Player
     public void AddVibration_AcquireLevelUpReward() => AddVibration(0.2f, 0.1f);
     public void AddVibration_LevelUp() => AddVibration(0.45f, 0.3f);
     public void AddVibration_GrenadeExplosion() => AddVibration(0.2f, 0.1f);
-    public void AddVibration_ClubHitCreature() => AddVibration(0.3f, 0.1f);
     public void AddVibration_MeleeWeaponHitSomething() => AddVibration(0.225f, 0.15f);
     public void AddVibration_RevivalHump() => AddVibration(0.375f, 0.12f);
 }

@@ -10,9 +10,7 @@ public partial class MeleeWeapon
     private const float ImpactOfHardThings = 0.22f; // walls and shields, on whoever strikes them
     private const float LoudnessOfMiss = 0.6f;
     private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
-    private const float DepthOfWound = 0.35f; // units
     private const float CorpseShake = 0.25f; // seconds
-    private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
     private const float ReachOfArc = 1.32f; // units from the hand
@@ -106,19 +104,7 @@ public partial class MeleeWeapon
     private bool CanStrike(Collider collider, CreatureBody body, [NotNullWhen(true)] out Creature? other)
     {
         other = collider.Creature;
-        return other.Exists() && other.body.Exists() && other.body != body && !(creature!.BelongsToAPlayer && other.BelongsToAPlayer)
-            && !IsBehindRock(body, other.body);
-    }
-
-    /// <summary>No blade reaches through a wall or a closed door: there has to be a free line to his head, his middle or his feet.</summary>
-    internal static bool IsBehindRock(CreatureBody body, CreatureBody other)
-    {
-        const float HeadFromMiddle = 0.4f; // of his height
-
-        var (from, centre, up) = (body.CenterPointPosition, other.CenterPointPosition, new Vector2(0f, other.ColliderBounds.Height * HeadFromMiddle));
-        return !other.IsBoss && IsBlocked(centre) && IsBlocked(centre + up) && IsBlocked(centre - up); // bosses grow out of the rock
-
-        bool IsBlocked(Vector2 place) => Physics.LineCast(from, place, Layer.Block_Bitmask).Any;
+        return other.Exists() && other.body.Exists() && other.body != body && !(creature!.BelongsToAPlayer && other.BelongsToAPlayer);
     }
 
     /// <summary>One blow for one creature.</summary>
@@ -140,13 +126,12 @@ public partial class MeleeWeapon
         }
 
         var (body, bloodType) = (other.body!, other.body!.bloodType);
-        hitPoint = Deeper(hitPoint, body.CenterPointPosition);
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             ShowHit(hitPoint);
             StickIn(hitPoint); // misses swing through
-            FeelWeight(owner, other, hitPoint, blob.isCrit);
+            FeelWeight(owner, other, blob.isCrit);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {
@@ -158,24 +143,8 @@ public partial class MeleeWeapon
     }
 
     /// <summary>Where a blow lands, whoever struck stands still for a moment, and longer where it was the last one. So does whoever was struck.</summary>
-    private void FeelWeight(Creature owner, Creature struck, Vector2 at, bool isCritical)
-    {
-        if (IsFlail || zavivuBuzzsawModule != null || owner.body is not { } body)
-            return; // they never rest
-        bool isLast = !struck.IsAlive;
-        owner.player?.AddVibration_ClubHitCreature();
-        body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical || Blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
-        if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
-            game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow * Blow.weight));
-    }
-
-    /// <summary>Sparks and blood come out of whoever is struck, and not out of the air before him.</summary>
-    private static Vector2 Deeper(Vector2 wound, Vector2 centre)
-    {
-        var way = centre - wound;
-        float length = way.Length();
-        return length <= DepthOfWound ? centre : wound + way * (DepthOfWound / length);
-    }
+    private void FeelWeight(Creature owner, Creature struck, bool isCritical) => owner.body?.glider.Hold(
+        !struck.IsAlive ? FloatConsts.StopOfLastBlow : isCritical || Blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
 
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
     protected void ShowHit(Vector2 at)

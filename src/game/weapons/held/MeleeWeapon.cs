@@ -10,7 +10,6 @@ public partial class MeleeWeapon : Weapon
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
     private const float LightOfBlow = 0.7f, LightOfMiss = 0.4f; // of heroes; the mark on whoever is struck must outshine it
     private const float ColorInCore = 0.5f;
-    private const float RoundingError = 0.002f; // seconds, of the clock: it must not cost a blow a whole picture, now and then
 
     private static readonly Swing still = new(up: 0f, down: 0f);
     private static readonly Color coreOfFoes = Color.Hex("#ff8a3a"), coreOfHeroes = Color.Hex("#ffe9c0");
@@ -50,10 +49,8 @@ public partial class MeleeWeapon : Weapon
     public override bool IsBusySwinging =>
         meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
-    public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && IsDrawnBack;
+    public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && meleeWeaponTimer.IsDone;
     public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
-
-    private bool IsDrawnBack => meleeWeaponTimer.SecondsRemaining <= RoundingError;
 
     protected internal override void OnAwake()
     {
@@ -183,7 +180,7 @@ public partial class MeleeWeapon : Weapon
                 if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)
                     ShowTrail();
 
-                if (IsDrawnBack)
+                if (meleeWeaponTimer.IsDone)
                     SetMeleeWeaponState(MeleeWeaponState.Down);
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:

@@ -13,19 +13,12 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => true;
 
     protected internal override void OnAwake() { }
-    protected override void __OnBecameUnequipped() => module.ResetAllStates();
 
+    /// <summary>Whoever put it away in the middle of a leap would otherwise be thrown there as soon as he takes it again.</summary>
     public override void ResetToDefaultState()
     {
         module.ResetPositionAndRotation();
         module.ResetAllStates();
-    }
-
-    /// <summary>Else the blow would go on as soon as he has come to.</summary>
-    public override void OnParentCreatureBecameStunned()
-    {
-        base.OnParentCreatureBecameStunned();
-        ResetToDefaultState();
     }
 
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
@@ -143,15 +136,16 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         return true;
     }
 
-    /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes.</summary>
+    /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes. Who is out of the picture is spared.</summary>
     private void DealDamageToEnemies(Creature wielder, CreatureBody body)
     {
         foreach (var collider in Physics.InShape(weapon.hitDetectionCollider!, Layer.Creature_Bitmask))
         {
             if (!wielder.Exists() || !body.Exists())
                 return;
-            if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists()
-                && !creaturesHitThisSwing.Contains(other) && !MeleeWeapon.IsBehindRock(body, other.body))
+            if (collider.Creature is { IsAlive: true, Faction: { } faction } other && other != wielder && other.Exists() && other.body.Exists()
+                && (faction == wielder.OpposingFaction || faction == wielder.Faction) && faction.creaturesOnScreen.Contains(other)
+                && !creaturesHitThisSwing.Contains(other))
             {
                 creaturesHitThisSwing.Add(other);
                 ShowSweep(body, isMiss: false);
