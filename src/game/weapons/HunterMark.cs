@@ -3,16 +3,13 @@ namespace Cindervale;
 /// <summary>Floats above somebody whom a hero's weapon will strike.</summary>
 public sealed class HunterMark : CinderBehaviour
 {
-    public const string Aim = "fx/hunter_mark", Blade = "fx/blade_mark";
-
     private const float PopDuration = 0.175f; // seconds
     private const float PopSize = 1.4f;
-    private const float SizeOfMany = 0.6f; // a blade that reaches a whole crowd must not hide it
 
     // Units above the point where exclamations stand.
     private const float RegularYOffset = -0.1f;
     private const float IndicatorOffset = 0.5f;
-    private const float ExclamationOffset = 1.15f;
+    private const float ExclamationOffset = 0.8f;
 
     private readonly Timer timer = new();
     private HunterMarkSystem? parentSystem;
@@ -20,12 +17,11 @@ public sealed class HunterMark : CinderBehaviour
 
     [Own] public Creature? targetCreature;
 
-    public static HunterMark Take(HunterMarkSystem system, Creature target, string picture)
+    public static HunterMark Take(HunterMarkSystem system, Creature target)
     {
         var mark = game.availableHunterMarks.Take() ?? Make();
         (mark.parentSystem, mark.targetCreature) = (system, target);
-        mark.look.Picture = Pictures.Get(picture);
-        mark.look.Tint = system.creature.SoulColors.soulColor_body;
+        mark.look.Tint = system.parentCreature.SoulColors.soulColor_body;
         mark.timer.SetNewDuration(PopDuration);
         mark.Object.Active = true;
         mark.Late();
@@ -35,25 +31,23 @@ public sealed class HunterMark : CinderBehaviour
     private static HunterMark Make()
     {
         var thing = new SceneObject("HunterMark", game.hunterMarkContainer, active: false);
-        var look = thing.Add(new Sprite { SortingLayer = SortingLayers.WorldMarks });
+        var look = thing.Add(new Sprite { Picture = Pictures.Get("fx/hunter_mark"), SortingLayer = SortingLayers.WorldMarks });
         return thing.Add(new HunterMark { look = look });
     }
 
     // After everybody has moved, or it would lag behind its victim.
     public override void Late()
     {
-        if (!targetCreature.Exists() || targetCreature.body is not { } body || !body.Exists() || !parentSystem.Exists() || !parentSystem.creature.IsAlive)
+        if (!targetCreature.Exists() || targetCreature.body is not { } body || !body.Exists() || !parentSystem.Exists() || !parentSystem.parentCreature.IsAlive)
         {
             parentSystem?.Forget(this);
             ReturnToPool();
             return;
         }
 
-        bool isOneOfMany = parentSystem.HasManyMarks;
-        look.Enabled = !(isOneOfMany && (body.HasExclamation || body.IsShownAsStunned)); // one sign above a head is enough
         float offset = body.HasExclamation ? ExclamationOffset : body.IsShownAsStunned ? IndicatorOffset : 0f;
         Object.Position = body.ExclamationPointPosition.PlusY(RegularYOffset + offset);
-        Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep) * (isOneOfMany ? SizeOfMany : 1f));
+        Object.LocalScale = new Vector2(float.Lerp(PopSize, 1f, timer.PercentageDoneSmoothStep));
     }
 
     public void ReturnToPool()

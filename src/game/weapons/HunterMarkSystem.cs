@@ -3,18 +3,17 @@ namespace Cindervale;
 /// <summary>The marks that a hero has put on others: whom his weapon will strike.</summary>
 public sealed partial class HunterMarkSystem : CinderBehaviour
 {
-    public Creature creature = null!;
+    public Creature parentCreature = null!;
 
     private readonly List<HunterMark> currentHunterMarks = []; // in the order in which they were placed
 
     public bool HasMarks => currentHunterMarks.Count > 0;
-    public bool HasManyMarks => currentHunterMarks.Count > 1;
     public bool CreatureIsMarked(Creature other) => IndexOf(other) >= 0;
 
-    public void MarkCreature(Creature? other, string picture = HunterMark.Aim)
+    public void MarkCreature(Creature? other)
     {
         if (other.Exists() && !CreatureIsMarked(other))
-            currentHunterMarks.Add(HunterMark.Take(this, other, picture));
+            currentHunterMarks.Add(HunterMark.Take(this, other));
     }
 
     public void ReturnMarkToPool(Creature other)

@@ -64,7 +64,7 @@ public sealed partial class Creature
         ai.nearbyEnemyExclaimer = thing.Add(new NearbyEnemyExclaimer { parentCreature = this });
         recordPlayer = thing.Add(new InputActionRecordPlayer { Enabled = false });
         trapDamageNullifier = thing.Add(new TrapDamageNullifier());
-        hunterMarkSystem = thing.Add(new HunterMarkSystem { creature = this });
+        hunterMarkSystem = thing.Add(new HunterMarkSystem { parentCreature = this });
         healthRegenTicker = thing.Add(new HealthRegenTicker { creature = this, Enabled = false });
         thing.Add(new OnlineHealthSyncer { creature = this });
         alterantRebuilder = thing.Add(new AlterantRebuilder { creature = this });

@@ -21,7 +21,7 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
                 record.factionID == opposing.id &&
                 record.tagID != TagID.LockedAreaKitten && !markedCreatures_currentFrame.Contains(other))
             {
-                owner.hunterMarkSystem.MarkCreature(other, HunterMark.Blade);
+                owner.hunterMarkSystem.MarkCreature(other);
                 markedCreatures_currentFrame.Add(other);
             }
         }
