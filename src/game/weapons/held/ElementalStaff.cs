@@ -90,7 +90,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         if (nearestCreature is not { body: { } target } || !target.Exists())
             return base.AngleOnWayDown(done);
         var way = target.CenterPointPosition - weapon.containerToRotateForAutoAim.Position;
-        return float.Lerp(Stroke.up, Turn.AngleOf(way with { X = MathF.Abs(way.X) }), done); // the body is mirrored, whichever way it looks
+        return Turn.AngleOf(way with { X = MathF.Abs(way.X) }); // the body is mirrored, whichever way it looks
     }
 
     protected override void OnIsDown(Creature wielder)

@@ -78,7 +78,6 @@ public sealed class Flail : MeleeWeapon
     private void PutAway()
     {
         network_retractIfNeeded = extendedThisFrame = false;
-        cooldowns.Clear();
         if (FlailStruct is { } record)
             (record.state, record.chainLength) = (FlailState.Null, 0f);
         ShowChain(0f);

@@ -19,5 +19,4 @@ internal sealed class HitCooldowns
     }
 
     public void Start(NetID creature, float seconds) => running.Add((creature, Clock.Time + seconds));
-    public void Clear() => running.Clear();
 }

@@ -19,7 +19,6 @@ public sealed record Stroke(float idle, float up, float down)
 public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke stroke) : CinderClass
 {
     protected readonly Timer timer = new();
-    private float angleOfRest; // it may have been aimed
 
     protected StrokeState State { get; private set; }
     protected Stroke Stroke => stroke;
@@ -87,10 +86,9 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
                 if (!HasRested(wielder, body))
                     return;
                 Enter(StrokeState.ReturningToIdle, stroke.returningToIdle);
-                angleOfRest = pose.LocalAngle;
                 break;
             case StrokeState.ReturningToIdle:
-                Pose(down, idle, done, float.Lerp(angleOfRest, stroke.idle, done));
+                Pose(down, idle, done, float.Lerp(stroke.down, stroke.idle, done));
                 if (timer.IsDone)
                     State = StrokeState.Idle;
                 break;

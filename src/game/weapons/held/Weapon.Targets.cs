@@ -54,7 +54,9 @@ public abstract partial class Weapon
                 creaturesToMark.Remove(target!);
         }
 
-        if (IsRangedWeapon && (aimTimer.IsDone || !Others.Listen))
+        // Without a target, others go on with the last one, unless the weapon turns away from it.
+        bool isNews = UsesAutoAim || !RequiresLineOfSightWhenAiming || first != null || previousNearestCreature_secondary != null;
+        if (IsRangedWeapon && isNews && (aimTimer.IsDone || !Others.Listen))
         {
             owner.creatureStruct.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out bool changed);
             if (changed)
