@@ -27,38 +27,9 @@ public partial class CreatureStruct
 
         parentDungeonRoomNetID = roomNetID;
         if (netIDDatabase.GetSpawnPointStructForRoom(roomNetID) is { } spawnPoint)
-            CurrentBodyWorldPosition = FreePlaceAt(Cindervale.SpawnVector.ToWorldPosition(spawnPoint.spawnVector), netIDDatabase);
+            CurrentBodyWorldPosition = Cindervale.SpawnVector.ToWorldPosition(spawnPoint.spawnVector);
         foreach (var item in equipment)
             AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
-    }
-
-    /// <summary>All stand beside each other, as far as there is room.</summary>
-    /// <param name="entrance">Where the party comes in.</param>
-    /// <param name="index">Who of them.</param>
-    /// <param name="total">Heroes of the party.</param>
-    /// <param name="room">Units to each side. Within the cell, the only one that surely has a floor.</param>
-    public static Vector2 PlaceInParty(Vector2 entrance, int index, int total, float room = 1f)
-    {
-        const float BetweenHeroes = 1.7f; // units
-
-        float outermost = MathF.Min(room, BetweenHeroes * 0.5f * (total - 1));
-        return entrance.PlusX(total > 1 ? outermost - 2f * outermost * index / (total - 1) : 0f);
-    }
-
-    /// <summary>Friends come one after the other, and those who were first may still stand there.</summary>
-    private Vector2 FreePlaceAt(Vector2 entrance, NetIDDatabase netIDDatabase)
-    {
-        foreach (float step in (ReadOnlySpan<float>)[0f, -1f, 1f, 0.5f])
-        {
-            var place = entrance.PlusX(step);
-            if (!netIDDatabase.playerStructs.Values.Any(
-                player => player.CreatureStruct is { } other && other != this && Vector2.Distance(other.CurrentBodyWorldPosition, place) < 0.5f))
-            {
-                return place;
-            }
-        }
-
-        return entrance;
     }
 
     /// <summary>Gives a new creature what its kind fights with. Null for those that come without.</summary>

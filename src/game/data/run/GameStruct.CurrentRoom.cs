@@ -59,16 +59,13 @@ public partial class GameStruct
         currentDungeonRoomNetID = newRoomNetID;
         room.spawnPointObjectNetID = room.GetAppropriatePlayerSpawnPointNetID(fromObjectNetID);
         var spawnPoint = repositionPlayersOntoSpawnPoint ? netIDDatabase.GetDungeonRoomObjectStruct(room.spawnPointObjectNetID) : null;
-        foreach (var (i, player) in netIDDatabase.playerStructs.Values.Index())
+        foreach (var player in netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct is not { } creature)
                 continue;
             creature.parentDungeonRoomNetID = newRoomNetID;
             if (spawnPoint != null)
-            {
-                creature.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(
-                    SpawnVector.ToWorldPositionWithTiltApplied(spawnPoint.spawnVector, room.TiltedAngle), i, netIDDatabase.playerStructs.Count);
-            }
+                creature.CurrentBodyWorldPosition = SpawnVector.ToWorldPositionWithTiltApplied(spawnPoint.spawnVector, room.TiltedAngle);
         }
     }
 

@@ -74,7 +74,7 @@ public sealed partial class DungeonRoom
             return "spawnPoint is null.";
         PlayerCreatureSpawnPosition = spawnPoint.WorldPositionForPlayerSpawning;
         var database = game.currentGameStruct.netIDDatabase;
-        foreach (var (i, player) in database.playerStructs.Values.Index())
+        foreach (var player in database.playerStructs.Values)
         {
             if (player.CreatureStruct is not { } record)
                 continue;
@@ -83,11 +83,7 @@ public sealed partial class DungeonRoom
                 if (entrance.parentDungeonRoomNetID != record.parentDungeonRoomNetID)
                     return $"spawnPointStruct.parentDungeonRoomNetID ({entrance.parentDungeonRoomNetID}) != creatureStruct.parentDungeonRoomNetID ({record.parentDungeonRoomNetID})";
                 if (entrance.roomObject.Exists())
-                {
-                    // Some waypoints stand on a ledge.
-                    record.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(
-                        entrance.roomObject.WorldPositionForPlayerSpawning, i, database.playerStructs.Count, room: entrance is WaypointStruct ? 0.7f : 1f);
-                }
+                    record.CurrentBodyWorldPosition = entrance.roomObject.WorldPositionForPlayerSpawning;
             }
 
             if (!record.creature.Exists())
