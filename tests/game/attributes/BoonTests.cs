@@ -222,13 +222,11 @@ public sealed class BoonTests : GameTest
     {
         Party.difficultyID = DifficultyID.Feral;
         Accept(OfferingID.Ankh);
-        Accept(OfferingID.SpikedBoots);
         Die();
         Assert.That(Database.Global.gameState_singleplayer_respawning.IsOnStack);
         Engine.RunUntil(static () => !Database.Global.gameState_singleplayer_respawning.IsOnStack);
         Run(seconds: 0.2f);
-        Assert.That(
-            (hero.IsAlive, hero.creatureStruct.debuffs.ContainsKey(DebuffID.Haste)), Is.EqualTo((true, true)), "Boots were promised for the whole run.");
+        Assert.That(hero.IsAlive);
         Die();
         Assert.That(Database.Global.gameState_singleplayer_respawning.IsOnStack, Is.False);
 

@@ -75,7 +75,7 @@ public sealed class DyingTests : GameTest
         foreach (var hero in party)
         {
             Assert.That((hero.IsAlive, hero.IsHurtAndAlive, hero.body!.IsGrounded, hero.body.Object.Angle), Is.EqualTo((true, false, true, 0f)));
-            Assert.That(Vector2.Distance(hero.body.Object.Position, Game.dungeonRoom.PlayerCreatureSpawnPosition), Is.LessThan(1f), "They stand beside each other.");
+            Assert.That(Vector2.Distance(hero.body.Object.Position, Game.dungeonRoom.PlayerCreatureSpawnPosition), Is.LessThan(0.1f));
         }
 
         Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
@@ -108,9 +108,8 @@ public sealed class DyingTests : GameTest
         Assert.That(Game.currentGameStruct.TotalEnemiesSlain, Is.EqualTo(1), "and it is written down");
     }
 
-    [TestCase(false, 0.4f)]
-    [TestCase(true, 0.8f)]
-    public void ADeathIsFeltInTheHandsAndThatOfABossMore(bool isBoss, float felt)
+    [Test]
+    public void ADeathIsFeltInTheHands()
     {
         var pad = Engine.Devices.AttachPad("Anybody's Pad");
         var ground = new TrainingGround("########", "#......#", "#.h..a.#", "########");
@@ -118,9 +117,8 @@ public sealed class DyingTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
         Run(seconds: 0.5f);
         hero.player!.SetInputDevice(Game.inputDevices[^1]);
-        foe.creatureStruct.isBoss = isBoss;
         Slay(foe, hero);
         Step(2);
-        Assert.That(pad.Vibration, Is.EqualTo(felt).Within(0.001f));
+        Assert.That(pad.Vibration, Is.EqualTo(0.4f).Within(0.001f));
     }
 }

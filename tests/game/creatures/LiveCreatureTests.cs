@@ -222,35 +222,6 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That((hero.IsAlive, Body.Object.Angle, Body.IsGrounded), Is.EqualTo((true, 0f, true)));
     }
 
-    /// <summary>Wherever on a ledge of two cells he falls, also beyond its ends.</summary>
-    [Test]
-    public void TheFallenLieOnTheGround([Values(3.3f, 3.7f, 4.5f, 5f, 6.3f, 6.7f)] float x)
-    {
-        ground = new TrainingGround("##########", "#........#", "#.h......#", "#.##.....#", "#.##.....#", "##########");
-        ground.AddHero(CreatureBodyID.GoatLord, new Vector2(6f, 1f));
-        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        Body.Object.Position = Body.Object.Position with { X = x };
-        hero.creatureStruct.CurrentHealth = 0;
-        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
-        Run(seconds: 2f);
-        var bounds = Body.ColliderBounds;
-        foreach (float end in new[] { bounds.Min.X + 0.1f, bounds.Max.X - 0.1f })
-            Assert.That(Game.HasBlockOnPoint(new Vector2(end, bounds.Min.Y - 0.1f)), $"{bounds}");
-    }
-
-    [Test]
-    public void TheFallenDoNotLieOnTheHeadsOfFoes()
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
-        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
-        Run(seconds: 0.3f);
-        Body.Object.Position = foe.body!.Object.Position.PlusY(foe.body.ColliderBounds.Height + 0.1f);
-        hero.creatureStruct.CurrentHealth = 0;
-        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
-        Run(seconds: 2f);
-        Assert.That(Body.HasAFootOnRock, $"{Body.ColliderBounds}");
-    }
-
     [Test]
     public void TheSlainLeaveTheRoomAndTheRun()
     {

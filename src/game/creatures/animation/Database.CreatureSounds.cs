@@ -10,7 +10,6 @@ public partial class Database
     public readonly SoundEffectProfile goreSounds_splash = new("gore_splash");
     public readonly SoundEffectProfile goreSound_critical = new("critical");
     public readonly SoundEffectProfile heroNoticesSound = new("hero_exclaim");
-    public readonly SoundEffectProfile heroFallsSound = new("hero_death");
     public readonly SoundEffectProfile stunnedSound = new("stunned");
     public readonly SoundEffectProfile potionSound_drink = new("potion_open");
     public readonly SoundEffectProfile potionSounds_gulp = new("potion_gulp");

@@ -46,6 +46,7 @@ public sealed partial class Creature
 
         if (hasBeenSlain && !forceZavivuExplosionNow)
             return;
+        hasBeenSlain = true;
         if (!body.Exists())
         {
             Log.Warn("WARNING: Creature.SlayOrFallOver: body is null");
@@ -55,13 +56,11 @@ public sealed partial class Creature
         var run = game.currentGameStruct;
         if (run.CurrentDungeonRoomStruct is not { } room)
         {
-            // It must be able to die later.
             Log.Warn("WARNING: Creature.SlayOrFallOver: roomStruct is null");
             return;
         }
 
         var death = ChooseDeath(run, hasFinishedFall: forceZavivuExplosionNow);
-        hasBeenSlain = true;
         body.HideExclamation();
         PartFromMinions();
         if (death == Death.Plummets)
@@ -92,8 +91,6 @@ public sealed partial class Creature
         if (BelongsToAPlayer)
             MournPlayer(body, run, death);
         HUD?.OnCreatureDied();
-        player?.StunnedOverlay?.BeginHidingOverlay();
-        player?.PoisonOverlay?.BeginHidingOverlay();
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
         if (death == Death.BurstsAndLeaves)
@@ -112,7 +109,7 @@ public sealed partial class Creature
 
     private void SoundDeath(CreatureBody dying)
     {
-        (BelongsToAPlayer ? db.heroFallsSound : dying.profile.deathSoundProfile)?.PlaySoundEffect(); // with closed eyes one knows who is down
+        dying.profile.deathSoundProfile?.PlaySoundEffect();
         if (!IsZavivu)
             game.PlayGoreSound_OnDeath();
     }
@@ -148,10 +145,8 @@ public sealed partial class Creature
         blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
         game.particles.Play("bloatBursts", centre);
         db.explosionProfile_bloatExplosion.PlaySoundEffect();
-        ExplosionFactory.CreateExplosion(centre, BloatModule.Reach, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat, author: this);
+        ExplosionFactory.CreateExplosion(centre, BloatModule.Reach, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
         game.ShakeCamera();
-        foreach (var player in game.activeHumanPlayers)
-            player.AddVibration_BloatExplosion();
     }
 
     private void TellWhoDied(CreatureBody dying, bool isSlain, GameStruct run)
@@ -222,11 +217,8 @@ public sealed partial class Creature
             if (player.creature?.creatureStruct is not { } witness)
                 continue;
             witness.Journal.RecordEvent_SlainEnemy(room.roomNumber);
-            if (!witness.IsAlive)
-                continue;
-            player.AddVibration_EnemySlain();
-            if (record.isBoss)
-                player.AddVibration_BossSlain();
+            if (witness.IsAlive)
+                player.AddVibration_EnemySlain();
         }
     }
 
@@ -239,6 +231,7 @@ public sealed partial class Creature
             return;
 
         game.yourHealthIsLow.StopShowing();
+        player?.StunnedOverlay?.BeginHidingOverlay();
         canvasMenu.SlideDownIfActive();
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
@@ -282,7 +275,6 @@ public sealed partial class Creature
         {
             Topple(body, FallenAngle);
             body.spriteHitFlasher.SetFallen(true);
-            (body.Object.Get<ComingToRest>() ?? body.Object.Add(new ComingToRest { body = body })).Enabled = true;
             body.reviveTrigger?.OnCreatureFellOver();
             body.squisher.Enabled = false;
             body.ForgetRequests();
@@ -318,7 +310,6 @@ public sealed partial class Creature
         body.spriteHitFlasher.SetFallen(false);
         body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
-        creatureStruct.RegainDebuffsOfOfferings();
         if (creatureStruct.IsAlive)
             return;
         Log.Info($"Player {creatureStruct.Name} has been revived. Frame {Clock.FrameNumber}");

@@ -11,7 +11,6 @@ public sealed partial class Player
             inputDevice?.AddVibration(intensity, duration);
     }
 
-    public void AddVibration_BossSlain() => AddVibration(0.4f, 0.2f);
     public void AddVibration_GenericInteraction() => AddVibration(0.4f, 0.1f);
     public void AddVibration_OpenTreasureChest(float duration) => AddVibration(0.18f, duration);
 
@@ -22,7 +21,6 @@ public sealed partial class Player
     public void AddVibration_Stunned(float duration) => AddVibration(0.05f, duration);
     public void AddVibration_DoorOpeningGradual(float duration) => AddVibration(0.05f, duration);
     public void AddVibration_EnemySlain() => AddVibration(0.4f, 0.15f);
-    public void AddVibration_BloatExplosion() => AddVibration(0.4f, 0.1f);
     public void AddVibration_KittenSacrificed() => AddVibration(0.5f, 0.15f);
     public void AddVibration_HeavyBossLanded() => AddVibration(0.3f, 0.1f);
     public void AddVibration_ShieldBlock() => AddVibration(0.35f, 0.15f);

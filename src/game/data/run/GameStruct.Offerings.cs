@@ -45,7 +45,7 @@ public partial class GameStruct
         foreach (var player in netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct is { IsAlive: true } hero)
-                hero.RegainDebuffsOfOfferings(alsoForThisRoom: true);
+                hero.RegainDebuffsOfOfferings();
         }
     }
 
@@ -109,16 +109,15 @@ public partial class CreatureStruct
             ApplyDebuff(new DamageProfile_Debuff(profile.debuffToGrant, -1f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
     }
 
-    /// <summary>Death takes all debuffs, but an offering was promised for the whole run.</summary>
-    /// <param name="alsoForThisRoom">Also what ends with the room, if it was accepted here.</param>
-    public void RegainDebuffsOfOfferings(bool alsoForThisRoom = false)
+    /// <summary>What ends with the room, only if it was accepted here.</summary>
+    internal void RegainDebuffsOfOfferings()
     {
-        if (GameStruct is not { } run || !BelongsToAPlayer)
+        if (GameStruct is not { } run)
             return;
         foreach (var offering in run.offeringStructs)
         {
             if (OfferingProfile.Get(offering.offeringID) is { } profile && Debuff.Get(profile.debuffToGrant) is { } debuff &&
-                (!debuff.ShouldBeRemovedOnRoomTransition || alsoForThisRoom && run.WasAcceptedInThisRoom(offering.offeringID)))
+                (!debuff.ShouldBeRemovedOnRoomTransition || run.WasAcceptedInThisRoom(offering.offeringID)))
             {
                 ReceiveDebuffOfOffering(profile);
             }
