@@ -45,11 +45,11 @@ public partial class CreatureStruct
     {
         level = level.Plus(1);
         Log.Info($"CreatureStruct.LevelUp: {Name} is now level {level}.");
+        if (creature.Exists() && creature.player.Exists())
+            NotifyOfLevel();
         if (creature.Exists() && soulGroups == 0)
             creature.InstantiateSoulGroup();
         soulGroups = soulGroups.Plus(1);
-        if (creature.Exists() && creature.player.Exists())
-            NotifyOfLevel();
         FillHealth();
         if (!BelongsToAPlayer)
             return null;
@@ -65,10 +65,8 @@ public partial class CreatureStruct
         string description = game.IsCouchCoop
             ? GetString("LevelUp_PlayerXReachedLevelX").Replace("[name]", UIText.Plain(ParentPlayerStruct?.name ?? ""))
             : GetString("LevelUp_YouHaveReachedLevelX");
-        if (game.account.IsOfNewcomer && rewards.Count == 0)
-            description += StringConsts.NewLine + GetString("LevelUp_RewardWaitsAtStatue");
         NotificationSystem.CreateNotification(
-            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold);
+            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_default);
     }
 
     private void ShowLevelUp(Creature leveled)
