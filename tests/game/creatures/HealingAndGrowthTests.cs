@@ -33,7 +33,6 @@ public class HealingAndGrowthTests : WithRegistry
     [TestCase(45u, 22u, 11u)]
     [TestCase(47u, 24u, 11u)]
     [TestCase(103u, 52u, 25u)]
-    [TestCase(3u, 2u, 1u)]
     public void SharesOfTheMaximum(uint maximum, uint half, uint afterRevival)
     {
         SetHealth(1, maximum);

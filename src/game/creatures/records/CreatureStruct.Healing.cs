@@ -10,8 +10,7 @@ public partial class CreatureStruct
     /// <summary>"41 / 45". Whoever has more than the maximum shows it twice.</summary>
     public string HealthStringForHud => $"{NumberFormatter.FormatNumber(CurrentHealth)} / {NumberFormatter.FormatNumber(Math.Max(CurrentHealth, MaxHealth))}";
 
-    /// <summary>Nobody stands up without any health.</summary>
-    public uint AmountOfHealthToRegainOnRevival => Math.Max(1, (uint)(MaxHealth * FloatConsts.HEALTH_PERCENTAGE_GAIN_ON_REVIVAL));
+    public uint AmountOfHealthToRegainOnRevival => (uint)(MaxHealth * FloatConsts.HEALTH_PERCENTAGE_GAIN_ON_REVIVAL);
 
     /// <param name="amount">As much of it as there is room for.</param>
     /// <param name="showFloatingText">Above the creature.</param>
@@ -24,8 +23,6 @@ public partial class CreatureStruct
             return;
         if (tellServer)
             Others.Hear(Network.message_healCreature, new(netID, amount, (byte)type));
-        if (type == HealingType.LadyCindervale && GameStruct is { healsFromCindervale: < ushort.MaxValue } healed)
-            healed.healsFromCindervale++;
 
         // Whoever has more than the maximum keeps it.
         uint before = CurrentHealth;

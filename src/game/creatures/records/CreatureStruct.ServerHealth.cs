@@ -12,7 +12,7 @@ public partial class CreatureStruct
             return;
         (currentHealth_fromServer, maxHealth_fromServer) = (currentHealth, maxHealth);
         HealthFromServer_IncreaseTimerToNow();
-        if (!BelongsToAHumanPlayer || currentHealth == 0 || currentHealth == maxHealth) // of all others, nobody here knows better
+        if (currentHealth == 0 || currentHealth == maxHealth)
             SetHealthFromServerAsCurrentHealthAndResetTimer();
     }
 

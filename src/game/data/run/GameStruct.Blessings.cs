@@ -49,22 +49,16 @@ public partial class GameStruct
     /// <summary>All that a kind soul can do for everybody who still stands.</summary>
     /// <param name="removeBadDebuffs">Poison and the like.</param>
     /// <param name="emitHearts">Above each.</param>
-    /// <param name="fromLadyCindervale">Somebody here has talked to her.</param>
     /// <param name="happensEverywhere">Each machine does it by itself, and tells of its own heroes.</param>
-    public void HealParty(bool removeBadDebuffs, bool emitHearts, bool fromLadyCindervale = false, bool happensEverywhere = false)
+    public void HealParty(bool removeBadDebuffs, bool emitHearts, bool happensEverywhere = false)
     {
-        var type = fromLadyCindervale ? HealingType.LadyCindervale : HealingType.Default;
         foreach (var player in netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct is not { } hero)
                 continue;
             if (player.player.Exists() && hero.CurrentHealth == 1)
                 game.account.OnPerformedOneOffTask(TaskID.OneOff_HealFromLadyC, gameModeID);
-            bool isCounted = hero.IsAlive && player.player.Exists();
-            hero.ReceiveHealing(
-                hero.MaxHealth, showFloatingText: false, tellServer: !happensEverywhere || player.player.Exists(), isCounted ? type : HealingType.Default);
-            if (isCounted)
-                type = HealingType.Default; // once for everybody on this couch
+            hero.ReceiveHealing(hero.MaxHealth, showFloatingText: false, tellServer: !happensEverywhere || player.player.Exists());
             if (emitHearts && hero.creature is { body: { } body })
                 game.particles["heartHealParticles"].Emit(HeartsOfHealing, body.NameLabelWorldPosition);
             hero.HUD?.AnimateFullHealOverlay();

@@ -46,5 +46,10 @@ public sealed class Action_VoteToSkipCutscene : Action
 /// <summary>Ends a talk with somebody who heals.</summary>
 public sealed class Action_HealAllPlayerCreatures(bool fromLadyCindervale) : Action
 {
-    public override void ExecuteAction() => game.currentGameStruct.HealParty(removeBadDebuffs: fromLadyCindervale, emitHearts: true, fromLadyCindervale);
+    public override void ExecuteAction()
+    {
+        game.currentGameStruct.HealParty(removeBadDebuffs: fromLadyCindervale, emitHearts: true);
+        if (fromLadyCindervale)
+            game.currentGameStruct.healsFromCindervale++;
+    }
 }
