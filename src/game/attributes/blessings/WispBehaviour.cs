@@ -19,8 +19,15 @@ public sealed class WispBehaviour : Companion
     {
         if (!IsWanted(creature, creature.currentWispBehaviour))
             return;
-        var wisp = creature.currentWispBehaviour = Add<WispBehaviour>(creature);
-        wisp.Object.Position = creature.body!.CenterPointPosition;
+        creature.currentWispBehaviour = Add<WispBehaviour>(creature);
+        creature.currentWispBehaviour.JoinCreature(creature.body!);
+    }
+
+    /// <summary>It doesn't fly there from where its hero was before.</summary>
+    public void JoinCreature(CreatureBody body)
+    {
+        Object.Position = body.CenterPointPosition;
+        PickTarget(body);
     }
 
     protected override void Build()

@@ -47,13 +47,15 @@ public partial class CreatureStruct
         }
 
         creature.SetEliteStuff();
-        if (tagID != TagID.Null)
-            creature.Object.Tag = tagID.ToString();
+        creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
         if (creature.soulGroup.Exists())
             creature.soulGroup.Object.Position = body.soulGroupPoint.Position;
         else if (soulGroups != 0)
             creature.InstantiateSoulGroup();
-        creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
+        if (tagID != TagID.Null)
+            creature.Object.Tag = tagID.ToString();
+        if (creature.currentWispBehaviour.Exists())
+            creature.currentWispBehaviour.JoinCreature(body);
         body.throat?.ApplyMode(throatMode);
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
     }

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public partial class CreatureStruct
 {
-    private static readonly RecordFields<CreatureStruct> fields = new()
+    private static readonly RecordFields<CreatureStruct> fields = new("WARNING: No CreatureStruct header byte case set for")
     {
         { 1, static it => ref it.creatureTemplateID },
         { 2, static it => ref it.creatureBodyID },
