@@ -11,7 +11,8 @@ internal static partial class Answers
         {
             // What heroes suffer is known where they are steered; enemies are struck by everybody, and burst by themselves on every machine. Who is struck, and
             // how hard, may follow from what others have said: nothing of it is a fault.
-            if (game.Creature(it.A) is not { CanBeHarmed: true } victim || victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID
+            if (game.Creature(it.A) is not { IsSparedKitten: false } victim || victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID
+                || CreatureTemplate.Get(victim.creatureTemplateID) is { isNPC: true } // nobody could strike them
                 || it.B is > MostDamageAtOnce and not NetworkMessage_DealDamageToCreature.Deadly
                 || victim.BelongsToAPlayer && game.Run.PartyHasTouchedKittenStatue) // that run ended with everybody alive
             {

@@ -25,7 +25,7 @@ public sealed partial class AlterantTracker
             alterant.OnDealtDamage(creatureReceivingDamage, seedFactory, amountDealt, damageBlob, actuallyDealtDamage);
         StealLife(seedFactory);
         if (IsLucky(this[CoreAttributeID.ShockOnHitChance], seedFactory) && creatureReceivingDamage.Exists())
-            creatureReceivingDamage.ShockNearbyCreatures(damageBlob, Owner?.creature);
+            creatureReceivingDamage.ShockNearbyCreatures(damageBlob);
     }
 
     private void StealLife(SeedFactory seedFactory)

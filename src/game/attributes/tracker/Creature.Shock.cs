@@ -5,7 +5,7 @@ public sealed partial class Creature
     private const float ShockRadius = 2f;
 
     /// <summary>The hit jumps over to others of its side nearby.</summary>
-    public void ShockNearbyCreatures(DamageBlob damageBlob, Creature? author)
+    public void ShockNearbyCreatures(DamageBlob damageBlob)
     {
         if (!body.Exists())
             return;
@@ -16,11 +16,11 @@ public sealed partial class Creature
         foreach (var collider in Physics.InCircle(from, ShockRadius, Layer.Creature_Bitmask))
         {
             if (collider.Creature is { IsAlive: true } other && other.Exists() && other != this && other.creatureStruct.factionID == creatureStruct.factionID)
-                other.ReceiveShock(from, damageBlob, lastHit, author);
+                other.ReceiveShock(from, damageBlob, lastHit);
         }
     }
 
-    private void ReceiveShock(Vector2 from, in DamageBlob damageBlob, LastHitInfo lastHit, Creature? author)
+    private void ReceiveShock(Vector2 from, in DamageBlob damageBlob, LastHitInfo lastHit)
     {
         if (CanBlockDamageFromXPosition(from.X))
         {
@@ -33,7 +33,7 @@ public sealed partial class Creature
         if (!body.Exists())
             return;
         game.MakeGibsFly(body.CenterPointPosition, ShockRadius);
-        if (!creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit, author))
+        if (!creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit))
             return;
         game._SplashBlood(body.CenterPointPosition, body.bloodType, BloodSplashIntensity.Default);
         DoElectricDamageCosmeticEffects(createBloodDecal: true, createScorchMark: false);

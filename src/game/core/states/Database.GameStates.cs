@@ -118,9 +118,12 @@ public partial class Database
             close = static () => game.speechBubbleCanvas.ReturnSpeechBubblesToPool(),
         });
         gameState_usingWaypoint = GameState.Make(new GameState_UsingWaypoint { playerIsInvulnerable = true });
-        gameState_gameOverScreen = GameState.Make(new GameState { outlastsWhatIsOpen = true }, nameof(gameState_gameOverScreen));
-        gameState_transitioningFromGameOverToHighScores = GameState.Make(new GameState_TransitioningFromGameOverToHighScores { outlastsWhatIsOpen = true });
-        gameState_viewingHighScoreCanvas = GameState.Make(new GameState { outlastsWhatIsOpen = true }, nameof(gameState_viewingHighScoreCanvas));
+        gameState_gameOverScreen = GameState.Make(
+            new GameState { playerIsInvulnerable = true, outlastsWhatIsOpen = true }, nameof(gameState_gameOverScreen));
+        gameState_transitioningFromGameOverToHighScores = GameState.Make(
+            new GameState_TransitioningFromGameOverToHighScores { playerIsInvulnerable = true, outlastsWhatIsOpen = true });
+        gameState_viewingHighScoreCanvas = GameState.Make(
+            new GameState { playerIsInvulnerable = true, outlastsWhatIsOpen = true }, nameof(gameState_viewingHighScoreCanvas));
         gameState_usingInputDeviceAssigner = GameState.Make(
             new GameState { close = static () => game.inputDeviceAssigner.Cancel() }, nameof(gameState_usingInputDeviceAssigner));
         gameState_usingBlacksmithMenu = GameState.Make(new GameState

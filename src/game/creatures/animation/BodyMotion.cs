@@ -25,17 +25,11 @@ public sealed partial class BodyMotion : CinderBehaviour
     private float topplingHeight; // units above where it is now
 
     private MotionPlayer player;
-    private float light = 1f;
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
 
     /// <param name="motion">One of assets/effects/motions.md.</param>
-    /// <param name="light">How much of its flash is seen, from 0 to 1.</param>
-    public void Play(string motion, float light = 1f)
-    {
-        this.light = light;
-        player.Play(Motion.Get(motion));
-    }
+    public void Play(string motion) => player.Play(Motion.Get(motion));
 
     /// <summary>The body has just been turned and moved; its figure takes its time to follow.</summary>
     /// <param name="angle">How it was turned before, from how it is turned now.</param>
@@ -61,7 +55,6 @@ public sealed partial class BodyMotion : CinderBehaviour
         Fall(ref pose);
         Flap(ref pose);
         player.Apply(ref pose, duration);
-        pose.Flash = pose.Flash.WithAlpha(pose.Flash.A * light);
         BeThrown(ref pose);
         PullAtBall(ref pose);
         Topple(ref pose);

@@ -9,7 +9,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public const float PurpleHitDuration = 4f;
 
     private const float BrightestDuration = 0.05f; // of a hit: as long as both stand still
-    private const float Calm = 0.6f; // of his own colours that a boss keeps, who is struck all the time and must still have a face, and a hero at a scratch
+    private const float Calm = 0.6f; // of his own colours that a boss keeps, who is struck all the time and must still have a face
 
     private static readonly Color redHit = Color.Hex("#ffc4b8"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
     private static readonly Color pallor = Color.Hex("#8078a0");
@@ -20,7 +20,6 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     private readonly List<Color> originalColors = [];
     private readonly Timer timer = new();
     private Color hit;
-    private float calm;
     private bool isFallen;
 
     public SpriteHitFlasher() => Enabled = false;
@@ -35,11 +34,10 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     }
 
     /// <param name="motion">How the body takes it; a boss always stands.</param>
-    /// <param name="strength">From 0 to 1.</param>
-    public void FlashSprites_RedHit(string motion = "struck", float strength = 1f)
+    public void FlashSprites_RedHit(string motion = "struck")
     {
-        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : motion, light: 1f - Calm * (1f - strength));
-        BeginFlashing(redHit, RedHitDuration, strength);
+        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : motion);
+        BeginFlashing(redHit, RedHitDuration);
     }
 
     public void FlashSprites_BlueHit() => BeginFlashing(blueHit, BlueHitDuration);
@@ -53,10 +51,9 @@ public sealed class SpriteHitFlasher : CinderBehaviour
         Frame();
     }
 
-    private void BeginFlashing(Color color, float duration, float strength = 1f)
+    private void BeginFlashing(Color color, float duration)
     {
         hit = color;
-        calm = Calm * (parentCreatureBody.IsBoss ? 1f : 1f - strength);
         timer.SetNewDuration(duration);
         Enabled = true;
         Frame();
@@ -64,7 +61,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
 
     public override void Frame()
     {
-        float progress = timer.IsDone ? 1f : float.Lerp(calm, 1f, timer.PercentageDoneSmoothStep);
+        float progress = timer.IsDone ? 1f : float.Lerp(parentCreatureBody.IsBoss ? Calm : 0f, 1f, timer.PercentageDoneSmoothStep);
         for (int i = 0; i < spriteRenderers.Count; i++)
             spriteRenderers[i].Tint = Color.Blend(hit, isFallen ? originalColors[i] * pallor : originalColors[i], progress);
         if (timer.IsDone)

@@ -37,9 +37,6 @@ public sealed partial class Creature : CinderBehaviour
     /// <summary>It is dying or dead; taken back when it stands up again.</summary>
     [Own] public bool hasBeenSlain;
 
-    /// <summary>How he was struck last; a plain blow stands for whatever was none.</summary>
-    [Own] public Blow lastBlow = Blow.chop;
-
     /// <summary>The one whom it follows.</summary>
     [Own] public Creature? parentCreature;
 

@@ -7,19 +7,16 @@ public partial class CreatureStruct
 
     public bool IsInvincible => AlterantTracker.hasInvincibility || IsKitten && GameStruct is { difficultyMode.IsCuddly: true };
 
-    /// <summary>Whoever lives in the keep never comes to harm, nor do kittens where the rules spare them. The server asks the same.</summary>
-    public bool CanBeHarmed => CreatureTemplate.Get(creatureTemplateID) is not { isNPC: true }
-        && (!IsKitten || GameStruct is { Ruleset.KittensAreInvulnerable: false, difficultyMode.KittensAreInvulnerable: false });
+    /// <summary>Some rules spare all kittens. The server asks the same.</summary>
+    public bool IsSparedKitten => IsKitten && GameStruct is { Ruleset.KittensAreInvulnerable: true } or { difficultyMode.KittensAreInvulnerable: true };
 
     /// <param name="attacker">Null for traps and poison, and for whatever a blow leads to elsewhere.</param>
     /// <param name="fromPosition">Where the damage comes from.</param>
     /// <param name="damageBlob">The hit.</param>
     /// <param name="trap">Null if no trap dealt it.</param>
     /// <param name="lastHitInfo">What is remembered of it.</param>
-    /// <param name="author">Whose doing it is, if nobody attacks: who threw the thing, who burst, whose blow went on. Online, somebody must decide what comes
-    /// of it.</param>
     /// <returns>Whether the hit counts. Its harm may still be another machine's affair, and may be none.</returns>
-    public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo, Creature? author = null)
+    public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo)
     {
         if (!CanReceiveDamageNow())
             return false;
@@ -40,7 +37,7 @@ public partial class CreatureStruct
             FeelHit(creature);
         }
 
-        bool decides = device.IsOffline || ThisDeviceDecides(attacker ?? (author.Exists() ? author : null));
+        bool decides = device.IsOffline || ThisDeviceDecides(attacker);
         if (decides)
             Others.Hear(Network.message_dealDamageToCreature, new(netID, amount, fromPosition.X, creature.body!.Object.Position));
         if (decides && amount != 0)
@@ -73,9 +70,8 @@ public partial class CreatureStruct
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)
             BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
-        creature.lastBlow = WeaponRow.Get(damageBlob.parentWeaponItemID)?.blows[damageBlob.blowInRow] ?? Blow.chop;
         if (IsAlive)
-            Survive(creature, fromPosition, damageBlob, amount, trap);
+            Survive(creature, fromPosition, damageBlob, trap);
         else if (device.IsOffline)
             creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: false);
         return true;
@@ -83,11 +79,11 @@ public partial class CreatureStruct
 
     private bool CanReceiveDamageNow()
     {
-        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
+        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct == null || MaxHealth == 0 || IsInvincible || IsSparedKitten)
             return false;
         if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
             return false;
-        return !(BelongsToAPlayer || IsKitten) || !game.PlayerIsInvulnerable && !GameStruct.PartyHasTouchedKittenStatue; // that run ended with everybody alive
+        return !(BelongsToAPlayer || IsKitten) || !game.PlayerIsInvulnerable;
     }
 
     /// <summary>Every attacker has a single chance to slay this creature at one blow, and asking uses it up.</summary>
@@ -136,18 +132,11 @@ public partial class CreatureStruct
     #endregion
 
     /// <summary>
-    /// Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest, also what is nobody's doing.
+    /// Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest. Where nobody attacks, as with
+    /// a blast or a thrown key, an enemy would otherwise be struck everywhere and hurt nowhere.
     /// </summary>
-    private bool ThisDeviceDecides(Creature? attacker)
-    {
-        if (creature!.player.Exists())
-            return true;
-        if (BelongsToAPlayer)
-            return false;
-        if (attacker is { player: { } })
-            return true;
-        return device.IsHostOrCaptain && attacker is not { BelongsToAPlayer: true };
-    }
+    private bool ThisDeviceDecides(Creature? attacker) => creature!.player.Exists()
+        || !BelongsToAPlayer && (attacker is { player: { } } || device.IsHostOrCaptain && attacker is not { BelongsToAPlayer: true });
 
     public void AlterCurrentHealthViaDamage(uint amount, bool isPoisonTick)
     {

@@ -4,13 +4,6 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     private const float MoreOfCritical = 1.5f; // that the figure is thrown back
-    private const float GrievousHit = 0.25f; // of all health
-    private const float Scratch = 0.3f; // of the strength of a grievous hit
-
-    /// <summary>
-    /// From 0 to 1, for all that lights up when a hero is hurt. A scratch is seen, a grievous hit is felt: if both looked alike, nobody would know when to run.
-    /// </summary>
-    public float StrengthOfHit(uint amount) => IsAlive ? Math.Clamp(amount / (GrievousHit * Math.Max(1, MaxHealth)), Scratch, 1f) : 1f;
 
     private void FeelHit(Creature hurt)
     {
@@ -77,13 +70,13 @@ public partial class CreatureStruct
             Network.message_setCreatureRotationAndAngularVelocity, new(netID, rigidbody.Object.Angle, rigidbody.Spin, rigidbody.Velocity, position));
     }
 
-    private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, uint amount, Trap? trap)
+    private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap)
     {
         var body = hurt.body!;
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         var weapon = isPoisonTick ? null : WeaponRow.Get(damageBlob.parentWeaponItemID);
-        var blow = hurt.lastBlow;
+        var blow = weapon?.blows[damageBlob.blowInRow] ?? Blow.chop;
         if (weapon != null && !damageBlob.isCrit)
             PlayHit(weapon, blow.pitch);
         UpdateEliteHealthbarIfNeeded();
@@ -97,8 +90,7 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
-        body.spriteHitFlasher.FlashSprites_RedHit(
-            isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind", BelongsToAPlayer ? StrengthOfHit(amount) : 1f);
+        body.spriteHitFlasher.FlashSprites_RedHit(isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind");
         if (weapon != null)
         {
             body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);

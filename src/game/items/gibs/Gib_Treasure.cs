@@ -53,11 +53,11 @@ public sealed class Gib_Treasure : Gib
     protected override void _OnGibStart()
     {
         popTimer.SetNewDuration(PopDuration);
-        keyCreatureCollider?.OnThrown(by: null);
+        keyCreatureCollider?.OnThrown();
         Awaken();
     }
 
-    public void OnThrown(Creature by) => keyCreatureCollider?.OnThrown(by);
+    public void OnThrown() => keyCreatureCollider?.OnThrown();
 
     protected override void _OnGibResume()
     {

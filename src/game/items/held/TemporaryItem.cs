@@ -84,7 +84,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
 
         key.beingHeldByCreatureNetID = NetID.zero;
         (key.position, key.velocity) = (Object.Position, throwEvent.Velocity(body.IsFacingWest));
-        (key.InstantiateGib() as Gib_Treasure)?.OnThrown(body.creature);
+        (key.InstantiateGib() as Gib_Treasure)?.OnThrown();
         if (throwEvent == TemporaryItemThrowEvent.FullThrow && body.BelongsToAPlayer)
             game.OnAPlayerThrewTemporaryItem();
     }

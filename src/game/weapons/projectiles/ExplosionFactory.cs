@@ -14,10 +14,8 @@ public sealed class ExplosionFactory : CinderClass
     /// <param name="damage">To each.</param>
     /// <param name="extraUpwardForce">On creatures.</param>
     /// <param name="type">Bloats set each other off.</param>
-    /// <param name="author">Who burst, if it is nobody's deed.</param>
     public static void CreateExplosion(
-        Vector2 position, float radius, float force, Creature? owner, Projectile? projectile, in DamageBlob damage, float extraUpwardForce, ExplosionType type,
-        Creature? author = null)
+        Vector2 position, float radius, float force, Creature? owner, Projectile? projectile, in DamageBlob damage, float extraUpwardForce, ExplosionType type)
     {
         db.decalGroup_scorchMarks_always.CreateDecal(position, out _);
         var blow = damage;
@@ -55,7 +53,7 @@ public sealed class ExplosionFactory : CinderClass
             var centre = body.CenterPointPosition;
             var bloodType = body.bloodType;
             var lastHit = new LastHitInfo(blow.parentWeaponItemID, blow.elementID, owner.Exists() ? owner.Faction?.id ?? FactionID.Neutral : FactionID.Neutral);
-            if (creature.creatureStruct.ReceiveDamage(owner, position, blow, null, lastHit, author))
+            if (creature.creatureStruct.ReceiveDamage(owner, position, blow, null, lastHit))
             {
                 game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
                 game.SplashBloodAndCreateDecal(centre, bloodType);

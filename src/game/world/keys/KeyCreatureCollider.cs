@@ -12,7 +12,6 @@ public sealed class KeyCreatureCollider : CinderBehaviour
     private Engine.Body rb = null!;
     private CircleCollider shape = null!;
 
-    private Creature? thrower;
     private readonly HashSet<ushort> hashSet_creatureNetIDsHit = [];
 
     public static KeyCreatureCollider AddTo(Gib gib)
@@ -23,10 +22,8 @@ public sealed class KeyCreatureCollider : CinderBehaviour
         return thing.Add(new KeyCreatureCollider { rb = gib.thisRigidbody!, shape = shape });
     }
 
-    /// <param name="by">Null if it fell by itself.</param>
-    public void OnThrown(Creature? by)
+    public void OnThrown()
     {
-        thrower = by;
         hashSet_creatureNetIDsHit.Clear();
         Object.Active = true;
     }
@@ -54,7 +51,7 @@ public sealed class KeyCreatureCollider : CinderBehaviour
         uint amount = Math.Max(1u, (uint)MathF.Round(enemy.MaxHealth * PartOfMaxHealth));
         var blob = new DamageBlob(amount) { knockback = knockback, elementID = ElementID.Physical, parentWeaponItemID = InventoryItemID.Key };
         var (at, bloodType) = ((Object.Position + body.CenterPointPosition) * 0.5f, body.bloodType);
-        if (!enemy.ReceiveDamage(null, Object.Position, blob, null, new LastHitInfo(InventoryItemID.Key, ElementID.Physical, FactionID.Light), thrower))
+        if (!enemy.ReceiveDamage(null, Object.Position, blob, null, new LastHitInfo(InventoryItemID.Key, ElementID.Physical, FactionID.Light)))
             return;
         game.particles["yellowHitSparks"].Emit(Sparks, at);
         game.SplashBloodAndCreateDecal(at, bloodType);
