@@ -75,12 +75,14 @@ internal sealed partial class RoomGrower
             body = ruleset.GetRandomCreatureBodyForEnemyScramble(sf);
         if (forcedWeapon != InventoryItemID.Null && !template.IsSuicidal)
         {
-            // If nobody fights with it, everybody comes as he is: a room without enemies would have no key.
             var armed = MainEnemies(enemy => enemy.StartingWeapon == forcedWeapon);
-            if (armed.Count > 0)
-                template = DrawFrom(armed);
-            else
-                Log.Error($"ERROR: No enemy fights with {forcedWeapon}.");
+            if (armed.Count == 0)
+            {
+                Log.Error($"ERROR: No enemy fights with {forcedWeapon}: nobody comes.");
+                return 0;
+            }
+
+            template = DrawFrom(armed);
         }
 
         for (int member = 0; member < members; member++)

@@ -33,7 +33,7 @@ internal sealed partial class RoomGrower
         hasWaypoint = segment is not { CreateRandomWaypoint: false } && !room.HasModifier(static modifier => modifier.NoWaypoint);
         hasDemonStatue = gameMode.RoomsCreateDemonStatues && roomNumber >= ruleset.DemonStatue_MinimumRoomNumber;
         pedestals = RollNumberOfPedestals();
-        backerKittens = run.backerKittenData == null ? 0 : gameMode.GetNumberOfBackerKittensForRoom(roomNumber);
+        backerKittens = gameMode.GetNumberOfBackerKittensForRoom(roomNumber);
 
         var difficulty = run.difficultyMode;
         roomCap = gameMode.GetRoomCapInclusive(difficulty);

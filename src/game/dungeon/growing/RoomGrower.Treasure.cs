@@ -7,9 +7,17 @@ internal sealed partial class RoomGrower
 
     private void PlaceKittens()
     {
+        if (backerKittens == 0)
+            return;
+        if (run.backerKittenData is not { } kittens)
+        {
+            Log.Error($"ERROR: DungeonRoomProfile_GenericFillerRoom: backerKittenData is null. Room {roomNumber} has no kittens.");
+            return;
+        }
+
         for (int i = 0; i < backerKittens; i++)
         {
-            byte number = run.backerKittenData!.PullRandomKittenNumber(sf, run, partyLuck);
+            byte number = kittens.PullRandomKittenNumber(sf, run, partyLuck);
             if (number == 0 || TakeSpawnableCell() is not { } cell)
                 continue;
             blob.creatureStructs.Add(new CreatureStruct
