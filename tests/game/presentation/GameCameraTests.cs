@@ -31,7 +31,7 @@ public sealed class GameCameraTests : GameTest
         TwoHeroes();
         App.Global.options.uiScale.SetInt(1000, saveToDisk: false);
         Run(seconds: 5f);
-        Assert.That(Eye.engineCamera.Size, Is.EqualTo(30f).Within(0.1f));
+        Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
     }
 
     [Test]

@@ -49,7 +49,7 @@ public sealed partial class GameCamera
         if (shakeEffect_chromaticAberration)
             ScreenEffects.Fringe.Strength = ChromaticMaxIntensity * (1f - done);
         if (shakeEffect_zoomIn)
-            engineCamera.Size = DefaultSize - CloserWhenHit * (1f - done);
+            engineCamera.Size = float.Lerp(ZoomedInClosestSize, DefaultSize, done);
         if (!shakingConstantly && shakeTimer.IsDone)
             ResetShakeStuff();
     }

@@ -100,7 +100,7 @@ public sealed partial class GameCamera : CinderBehaviour
         float speed = Speed;
         if (IsTargetingCouchCoopCameraTarget)
         {
-            if (game.couchCoopCameraTarget is { isRepositioningForChestUI: true } or { isRepositioningForPedestalUI: true })
+            if (game.couchCoopCameraTarget.isRepositioningForChestUI)
                 speed *= SpeedWithChest;
             FitPlayers(delta);
         }
@@ -112,11 +112,9 @@ public sealed partial class GameCamera : CinderBehaviour
     public void HardReset()
     {
         ResetSizeAndMode();
-        shakingConstantly = false;
         ScreenEffects.Fringe.Strength = 0f;
         ScreenEffects.Blur.IsOn = false;
         ScreenEffects.Grain.IsOn = true;
-        objectsPreventingMovement.Clear();
         SetTargetPosition(Vector2.Zero);
     }
 

@@ -7,7 +7,6 @@ public sealed partial class HUD_Singleplayer
     private const float Width_CouchCoop = 346f;
     private const float Gap = 26f;
     private const float Height_CouchCoop = 105f;
-    private const float TopOfDebuffs = 60f, TopOfPrompt = 112f;
     private const float HealthbarMaxWidth_CouchCoop = 250f;
 
     private UIText? text_playerName;
@@ -25,10 +24,6 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>How much of the screen lies below its upper edge, in pixels.</summary>
     public float TopPixel => UICanvas.ToPixel(corner.Object, corner.Object.Position).Y;
-
-    /// <summary>The same with what stands above it: what ails the hero, and what he could do.</summary>
-    public float TopPixelOfWords =>
-        UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, interactableTooltip is { IsRunning: true } ? TopOfPrompt : TopOfDebuffs))).Y;
 
     private float PixelAt(float x) => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(x, 0f))).X;
 
