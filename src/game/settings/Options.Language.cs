@@ -45,7 +45,7 @@ public sealed partial class Options
     }
 
     private static void TellThatLanguageIsMissing(Language missing) =>
-        alertBox.ShowAlert(new Alert { title = "Error Setting Language", description = $"{missing.nativeName}: {missing.IniBasename}" });
+        Alert.ShowSimpleAlert("Error Setting Language", $"{missing.nativeName}: {missing.IniBasename}");
 
     private static Option_Text Translators(OptionID id, string title) => new(id, OptionGroup.General, 100) { TitleID = "Debug_ENGLISH_ONLY_" + title };
 }

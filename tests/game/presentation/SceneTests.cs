@@ -150,7 +150,7 @@ public sealed class SceneTests : GameTest
         Assert.That(AlertBox.IsShowingAlertWithID(AlertID.PromptToSkipCutscene));
         Assert.That(Clock.Scale, Is.Zero);
 
-        Press(KeyCode.Space);
+        Press(KeyCode.Escape);
         Run(seconds: 0.5f);
         Assert.That(Clock.Scale, Is.EqualTo(1f), "He wants to see it after all.");
         Assert.That(Cutscene.IsFadingToBlack, Is.False);

@@ -142,16 +142,6 @@ public sealed class AlertTests : GameTest
     }
 
     [Test]
-    public void NobodyIsLockedIn()
-    {
-        new Alert { title = "Oops", description = "No way out?" }.ShowAlert();
-        Run(seconds: 0.5f);
-        Press(KeyCode.Return);
-        Run(seconds: 0.5f);
-        Assert.That(Box.IsVisibleAtAll, Is.False);
-    }
-
-    [Test]
     public void ALongTextIsReadToItsEnd()
     {
         var box = Game.scrollableAlertBox;

@@ -54,12 +54,11 @@ public sealed partial class FileSystem
             text.Add(GetString("FileSystem_DamagedFilesAreKept") + "\n" + string.Join('\n', damagedFiles));
         if (text.Count > 0)
         {
-            alertBox.ShowAlert(new Alert
+            string title = GetString(cannotWrite ? "Save_UnableToSave" : "FileSystem_DamagedFiles");
+            new Alert(title, string.Join("\n\n", text), Alert.GetAction_DismissAlert())
             {
-                title = GetString(cannotWrite ? "Save_UnableToSave" : "FileSystem_DamagedFiles"),
-                description = string.Join("\n\n", text),
                 pauseGameIfPlayingOffline = true, // it may be read in a room full of enemies
-            });
+            }.ShowAlert();
         }
 
         damagedFiles.Clear();

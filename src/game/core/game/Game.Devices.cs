@@ -78,6 +78,7 @@ public sealed partial class Game
     {
         if (TotalHumanPlayers == 1 && player.hud is { WeaponInfoIsHidden: false } hud && player.creature is { } hero && hero.Exists())
             hud.SetInventoryItem(hero, ForceBool.ForceFalse); // it names the key of the weapon
+        alertBox.UpdateButtons();
         titleScreen.MarkCurrentButton();
         miniPauseMenu.UpdateHints();
         canvasMenu.OnInputDeviceChangedForPlayer(player);

@@ -40,9 +40,10 @@ public sealed partial class Game
         if (ReadRunOrItsBackup(file, out bool isOfOtherVersion) is { } run)
             return run;
         Log.Warn($"WARNING: Game.LoadSavedGameFromFile: {file.NameWithExtension} cannot be played.");
-        alertBox.ShowAlert(isOfOtherVersion
-            ? new Alert { title = GetString("Version_IncompatibleVersion"), description = GetString("Version_SavedGameIsIncompatibleMessage") }
-            : new Alert { title = GetString("FileSystem_DamagedRun"), description = GetString("FileSystem_DamagedRun_Sentence") });
+        if (isOfOtherVersion)
+            Alert.ShowTexts("Version_IncompatibleVersion", "Version_SavedGameIsIncompatibleMessage");
+        else
+            Alert.ShowTexts("FileSystem_DamagedRun", "FileSystem_DamagedRun_Sentence");
         return null;
     }
 

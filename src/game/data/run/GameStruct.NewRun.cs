@@ -45,7 +45,7 @@ public partial class GameStruct
         }
 
         if (file == null)
-            alertBox?.ShowAlert(new Alert { title = GetString("Save_UnableToSave"), description = GetString("Save_ErrorSavingGame_Sentence") });
+            alertBox?.ShowAlert(new Alert(GetString("Save_UnableToSave"), GetString("Save_ErrorSavingGame_Sentence"), Alert.GetAction_DismissAlert()));
         return file != null;
     }
 

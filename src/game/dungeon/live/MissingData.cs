@@ -29,11 +29,8 @@ internal sealed class MissingData : CinderClass
             return false;
         Log.Error($"ERROR: {what}. The party goes back to the title.");
         last = null;
-        db.gameState_returningToTitleScreen.alertOnArrival = new Alert
-        {
-            title = GetString("FileSystem_DamagedRun"),
-            description = GetString("FileSystem_DamagedRun_Sentence"),
-        };
+        db.gameState_returningToTitleScreen.alertOnArrival = new Alert(
+            GetString("FileSystem_DamagedRun"), GetString("FileSystem_DamagedRun_Sentence"), Alert.GetAction_DismissAlert());
         db.gameState_returningToTitleScreen.AddToStack();
         return true;
     }

@@ -38,6 +38,7 @@ public sealed partial class Options
         description = player != null && game.TotalHumanPlayers > 1
             ? GetString(stringID_description + "PlayerX").Replace("[player_name]", player.LocalisedPlayerX)
             : GetString(stringID_description),
+        actionA = Alert.GetAction_DismissAlert(),
         checkmarkPosition = CheckmarkPosition.Visible_Default,
     });
 }

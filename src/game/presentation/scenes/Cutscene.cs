@@ -19,12 +19,12 @@ public sealed partial class Cutscene : CinderBehaviour
     /// <summary>While the question whether to skip is up, time stands still, and the fade goes on all the same.</summary>
     private bool endsWhilePaused;
 
-    private CutsceneFinishType currentFinishType;
     private bool hasVotedToSkip;
 
     public Cutscene() => Enabled = false;
 
     public CutsceneState state { get; private set; }
+    public CutsceneFinishType currentFinishType { get; private set; }
     public bool IsActive => state != Null;
     public bool IsFadingToBlack => state is Ending or BlackPause;
     public bool IsRevealingRoom => state == RevealingRoomBeforeEnding;
@@ -33,7 +33,7 @@ public sealed partial class Cutscene : CinderBehaviour
     private static bool IsLeavingRoom => db.gameState_transitioningToDungeonRoom.IsOnStack && !game.dungeonRoomTransitioner.IsHidingTheRoomCompletelyBlack;
 
     private Timer FadeTimer => endsWhilePaused ? blackBarTimer_unscaled : blackBarTimer;
-    private float EndingDuration => currentFinishType == CutsceneFinishType.Skip ? 0.3f : 0.6f;
+    public float EndingDuration => currentFinishType == CutsceneFinishType.Skip ? 0.3f : 0.6f;
     private float BlackPauseDuration => EndingDuration * 0.5f;
 
     #region Beginning and ending

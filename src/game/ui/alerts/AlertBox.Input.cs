@@ -3,14 +3,10 @@ namespace Cindervale;
 // What players press while an alert is up.
 public sealed partial class AlertBox : ITakesInput
 {
-    private const double LeastTimeToRead = 0.2; // seconds
-
     internal static readonly SoundEffectProfile confirmSoundProfile = new("menu_confirm") { type = SoundEffectType.AlertBox };
     internal static readonly SoundEffectProfile cancelSoundProfile = new("menu_back") { type = SoundEffectType.AlertBox };
 
     private byte touchUps; // fingers lifted since the alert is shown
-    private double shownSince; // in real time: the box may wait for a slow machine, the player does not
-    private bool agreesUnread; // a hasty second press of whatever asked the question
 
     /// <summary>Whatever key answers, its button is seen to go down.</summary>
     public void OnGameAwake()
@@ -31,23 +27,16 @@ public sealed partial class AlertBox : ITakesInput
             return;
         if (game.cutscene.IsFadingToBlack) // whether to skip the scene is settled
             return;
-        if (player.menusGoForward.isDown)
-            agreesUnread = alert.actionB != null && Clock.RealTime < shownSince + LeastTimeToRead;
         if (player.menusGoBack.isUp || buttonA.IsClicked())
             PerformAction(alert.actionA);
-        else if (player.menusGoForward.isUp && !agreesUnread || buttonB.IsClicked() || giantConfirmButton.IsClicked())
+        else if (player.menusGoForward.isUp || buttonB.IsClicked() || giantConfirmButton.IsClicked())
             PerformAction(alert.actionB ?? alert.actionA);
         else if (alert.style == AlertStyle.Corner && player.inputDevice is { IsTouchscreen: true, TouchCount: 1, AnyTouchIsUp: true })
             CountTouch(alert);
-        else if (alert.style == AlertStyle.Corner && player.inputDevice is { IsTouchscreen: false, AnyMainButtonIsDown: true } && !SomebodyAnswers())
-            PerformAction(alert.actionA); // whoever did not mean the question just presses on
         else
             return;
         InputPreventer.PreventInput();
     }
-
-    /// <summary>Answers count when the key comes up again.</summary>
-    private static bool SomebodyAnswers() => game.humanPlayers.Exists(static player => player.menusGoForward.isDown || player.menusGoBack.isDown);
 
     /// <summary>The first touch may have been meant for the scene behind.</summary>
     private void CountTouch(Alert alert)

@@ -85,7 +85,6 @@ public sealed partial class AlertBox
     private void SetAlert(Alert alert)
     {
         touchUps = 0;
-        shownSince = Clock.RealTime;
         currentAlert = alert;
         pendingAlerts.Remove(alert);
         alert.OnStartedShowing();
@@ -110,8 +109,6 @@ public sealed partial class AlertBox
             checkmarkSound.PlaySoundEffect();
         }
         UpdateButtons();
-        if (alert is { actionA: not null, actionB: not null })
-            (isModal ? promptSound : promptSound_corner).PlaySoundEffect();
         SetCanvasActive(true);
     }
 
@@ -151,6 +148,12 @@ public sealed partial class AlertBox
     {
         if (currentAlert is not { } alert)
             return;
+        if (alert is { actionA: null, actionB: not null })
+        {
+            Log.Error("ERROR: AlertBox.UpdateButtons: No case for this alert's actions");
+            return;
+        }
+
         var player = game.SystemPlayer;
         buttonContainer.Object.Active = alert.actionA != null;
         diamond.Object.Active = alert.actionA == null;
@@ -168,6 +171,7 @@ public sealed partial class AlertBox
         Write(buttonA, player?.menusGoBack, a, a);
         Write(buttonB, player?.menusGoForward, b, b);
         Spread();
+        (alert.style == AlertStyle.Modal ? promptSound : promptSound_corner).PlaySoundEffect();
 
         void Write(Button button, InputAction? press, Action action, Action? askedForDimming)
         {

@@ -37,7 +37,6 @@ public sealed partial class AlertBox : CinderBehaviour
     {
         if (isBeingReset)
             return;
-        MakeClosable(alert);
         bool hasIdentity = alert.id != AlertID.Generic;
         int sameAt = hasIdentity ? pendingAlerts.FindIndex(pending => pending.id == alert.id) : -1;
         if (sameAt >= 0)
@@ -106,7 +105,7 @@ public sealed partial class AlertBox : CinderBehaviour
             return;
         }
         state = FadableState.FadingOut;
-        timer.SetNewDuration(FadeDuration);
+        timer.SetNewDuration(game.cutscene is { IsFadingToBlack: true, currentFinishType: CutsceneFinishType.Skip } skipped ? skipped.EndingDuration : FadeDuration);
         Frame();
     }
 
@@ -146,20 +145,6 @@ public sealed partial class AlertBox : CinderBehaviour
 
         state = FadableState.Hidden;
         Hide();
-    }
-
-    /// <summary>No message may lock the player in: one that nobody could ever close or take back gets an "OK".</summary>
-    private void MakeClosable(Alert alert)
-    {
-        if (alert is { actionA: null, actionB: { } lonely })
-        {
-            Log.Error("ERROR: AlertBox.UpdateButtons: No case for this alert's actions");
-            (alert.actionA, alert.actionB) = (lonely, null);
-        }
-        else if (alert is { id: AlertID.Generic, actionA: null, delayedAction: null })
-        {
-            alert.actionA = action_dismissAlert_ok;
-        }
     }
 
     #endregion
