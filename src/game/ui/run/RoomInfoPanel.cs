@@ -13,9 +13,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private int currentDivs;
     private float end, widestRule;
     private UIRect corner = null!;
-    private UIGroup nameGroup = null!;
     private UIText text_roomName = null!;
-    private UIImage line = null!;
     private Look seen;
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
@@ -39,12 +37,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
     public override void OnCreated()
     {
         corner = UIRect.Make("corner", game.canvas_room.Rect, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
-        var name = UIRect.Make("name", corner).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
-        nameGroup = name.Object.Add<UIGroup>();
-        text_roomName = Widgets.Heading("room", name, NameSize, UIAlign.MiddleRight, Widgets.Ember);
+        text_roomName = Widgets.Heading("room", corner, NameSize, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 20f - Top - 12f), new Vector2(700f, 40f));
-        line = Widgets.Image("line", name, "ui/divider");
-        line.Rect.Place(Vector2.One, new Vector2(-Margin, -74f), new Vector2(300f, 24f));
+        Widgets.Image("line", corner, "ui/divider").Rect.Place(Vector2.One, new Vector2(-Margin, -74f), new Vector2(300f, 24f));
     }
 
     public override void Late()
@@ -57,7 +52,6 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
-        nameGroup.Alpha = 1f - game.bigRoomName.Alpha; // it is read there
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
@@ -71,23 +65,23 @@ public sealed class RoomInfoPanel : CinderBehaviour
         text_roomName.WriteToFit(room.GetLocalisedRoomName(run).InCapitals(), NameSize, RoomForName);
         (currentDivs, end, widestRule) = (0, FirstRow, 0f);
         var (mode, difficulty) = (run.gameMode, run.difficultyMode);
-        if (room.IsHomeRoom || mode.id != GameModeID.ClassicEndless)
+        bool showMode = room.IsHomeRoom || mode.id != GameModeID.ClassicEndless;
+        if (showMode)
             CreateNewDiv(mode.Name, mode.RoomInfoPanel_NameColor);
         if (difficulty.IsCuddly)
             CreateNewDiv(difficulty.Name, difficulty.titleColor);
         else if (room.isKittenChamber)
             CreateNewDiv(GetString("DungeonRoom_KittenChamber"), orange);
-        int above = currentDivs;
         if (mode.IsKittenCollectathon)
         {
             bool isComplete = run.TotalKittensRescued == GameMode_KittenCollectathon.TotalKittens;
             CreateNewDiv($"{GetString("COMMON_Rescued")}{Language.Current.ColonAndSpace}{run.TotalKittensRescued} / {GameMode_KittenCollectathon.TotalKittens}",
                 isComplete ? green : yellow);
             if (run.totalKittensSlain > 0)
-                CreateNewDiv($"{GetString("KittenCollectathon_KittensSlain")}{Language.Current.ColonAndSpace}{run.totalKittensSlain}", red);
+                CreateNewDiv($"{GetString("YouHaveDied_DeadVariations_Slain")}{Language.Current.ColonAndSpace}{run.totalKittensSlain}", red);
         }
 
-        if (above > 0)
+        if ((showMode || difficulty.IsCuddly) && room.roomModifierIDs.Count > 0)
             end += Gap; // what belongs to the room stands apart
         foreach (var modifierID in room.roomModifierIDs)
         {
