@@ -75,7 +75,7 @@ public sealed class ModifierUIDiv : CinderBehaviour
         (wish.PreferredWidth, wish.PreferredHeight) = (0f, height);
     }
 
-    /// <summary>Behind the words, or at the far edge of a panel over the room.</summary>
+    /// <summary>Behind the words.</summary>
     public void SetCompareIcon(ComparisonIconType type, string number)
     {
         var (picture, color) = type switch
@@ -84,20 +84,15 @@ public sealed class ModifierUIDiv : CinderBehaviour
             ComparisonIconType.New => ("ui/new", ModifierUIGroup.newColor),
             _ => ("ui/worse", ModifierUIGroup.worseColor),
         };
-        float size = style.SignSize * (style.IsOverRoom ? 0.85f : 0.8f);
+        float size = style.SignSize * 0.8f, words = text_name.PreferredWidth;
         compareIcon.Object.Active = true;
         compareIcon.Picture = Pictures.Get(picture);
         var difference = text_forComparison_rightSideNumber;
-        float words = text_name.PreferredWidth;
-        float room = style.IsOverRoom ? ModifierUIGroup.WidestRow - words - SpaceBeforeDifference - size - 4f : float.MaxValue;
-        difference.Tint = color;
-        difference.WriteToFit(number, style.SizeOf(type == ComparisonIconType.New ? 14 : 20), room); // "new" is a word, not a number
-        float width = size + 4f + difference.PreferredWidth;
-        wish.PreferredWidth = words + SpaceBeforeDifference + width;
-        var anchor = new Vector2(style.IsOverRoom ? 1f : 0f, 0.5f);
-        compareIcon.Rect.Place(anchor, Vector2.Zero, new Vector2(size));
+        (difference.Text, difference.Tint, difference.FontSize) = (number, color, style.SizeOf(type == ComparisonIconType.New ? 14 : 20)); // "new" is a word
+        wish.PreferredWidth = words + SpaceBeforeDifference + size + 4f + difference.PreferredWidth;
+        compareIcon.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(size));
         compareIcon.Rect.Pivot = new Vector2(0f, 0.5f);
-        compareIcon.Rect.AnchoredPosition = new Vector2(style.IsOverRoom ? -width : words + SpaceBeforeDifference, 0f);
+        compareIcon.Rect.AnchoredPosition = new Vector2(words + SpaceBeforeDifference, 0f);
         difference.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(difference.PreferredWidth, size));
         difference.Rect.AnchoredPosition = new Vector2(size + 4f, 0f);
     }

@@ -16,8 +16,7 @@ public sealed partial class ModifierUIGroup
         }
         else
         {
-            DescribeEquipment(
-                item, owner, comparesAsBuyer: intention == InventoryActionIntention.Buying, comparesAsSeller: intention == InventoryActionIntention.Selling);
+            DescribeEquipment(item, owner, intention);
             if (intention == InventoryActionIntention.SelfManaging && style != ModifierUIStyle.Comparison)
                 ShowKeyboardShortcut(item);
         }
@@ -41,23 +40,25 @@ public sealed partial class ModifierUIGroup
         Line();
         foreach (var detail in item.SkillDetails)
             Row(detail.GetNameAndNumbersAsString(currentRank: 1), Database.modifierColorProfile_default, Sign_Dot);
-        if (!item.UsesQuantity || intention is InventoryActionIntention.Null or InventoryActionIntention.ChoosingForLoadout)
+        if (intention is InventoryActionIntention.Null or InventoryActionIntention.ChoosingForLoadout)
             return;
         Line();
         Row(item.GetLongQuantityString(wrapWithSubtitleColor: false, intention), Database.modifierColorProfile_quantity, size: 14);
     }
 
-    private void DescribeEquipment(InventoryItemStruct item, CreatureStruct? owner, bool comparesAsBuyer, bool comparesAsSeller)
+    private void DescribeEquipment(InventoryItemStruct item, CreatureStruct? owner, InventoryActionIntention intention)
     {
         var row = ShowStrength(item);
-        if (owner != null && (comparesAsBuyer && item.parentInventoryNetID != owner.netID || comparesAsSeller))
-            Compare(row, item, owner.GetBestEquippedItemStructForComparisonAgainst(item), onlyWorse: comparesAsSeller);
+        bool isSelling = intention == InventoryActionIntention.Selling;
+        if (owner != null && (isSelling || intention == InventoryActionIntention.Buying && item.parentInventoryNetID != owner.netID))
+            Compare(row, item, owner.GetBestEquippedItemStructForComparisonAgainst(item), onlyWorse: isSelling);
         if (style.IsOverRoom)
             Line();
         if (item is WeaponStruct weapon && Element.Get(weapon.elementID) is { } element)
             Kind(element.NameDamage, element.modifierColorProfile, style.IsOverRoom ? element.icon : Sign_Dot);
         if (item.RarityTierCombo is { Exists: true, Tier: { HasAnIcon: true } tier })
             Kind(tier.Name, tier.modifierColorProfile);
+        Line();
         foreach (var modifier in item.itemModifiers.Values)
             Row(modifier.ShortStringForInventoryItem, Database.modifierColorProfile_default, Sign_Dot);
     }
@@ -102,13 +103,8 @@ public sealed partial class ModifierUIGroup
         long difference = (long)item.Strength - own.Strength;
         if (difference == 0 || difference > 0 && onlyWorse)
             return;
-        string number = NumberFormatter.FormatNumber(Math.Abs(difference));
-        if (style.IsOverRoom)
-            number = (difference > 0 ? "+" : "−") + number;
-        row.SetCompareIcon(difference > 0 ? ComparisonIconType.Better : ComparisonIconType.Worse, number);
+        row.SetCompareIcon(difference > 0 ? ComparisonIconType.Better : ComparisonIconType.Worse, NumberFormatter.FormatNumber(Math.Abs(difference)));
     }
-
-    private static readonly Color tooDearColor = Color.Hex("#ff7a6a");
 
     private void ShowGoldValue(InventoryItemStruct item, CreatureStruct? owner, InventoryActionIntention intention, bool isForBuyback)
     {
@@ -118,9 +114,7 @@ public sealed partial class ModifierUIGroup
             : GetString(isOneOfSeveral ? "Merchant_PurchaseOneFor" : "Merchant_PurchaseFor");
         byte discount = intention == InventoryActionIntention.Buying ? owner?.MerchantDiscount ?? 0 : (byte)0;
         var colors = Database.modifierColorProfile_goldValue;
-        bool isTooDear = intention == InventoryActionIntention.Buying && owner != null
-            && !owner.PlayerCanPurchase(item, isForBuyback, out var error) && error == MerchantTransactionError.Null;
-        string price = NumberFormatter.FormatNumber(item.GetGoldValue(intention, isForBuyback, discount)).WrapWithColor(isTooDear ? tooDearColor : colors.extraTextColor);
+        string price = NumberFormatter.FormatNumber(item.GetGoldValue(intention, isForBuyback, discount)).WrapWithColor(colors.extraTextColor);
         Price = Row($"{label}  {price}", colors, Sign_Coin, size: 17, isBold: true).text_name;
     }
 }

@@ -5,7 +5,6 @@ public sealed partial class ModifierUIGroup
 {
     private const float SmallestWidth = 330f, LargestWidth = 440f, HeadHeight = 74f, Margin = 14f; // canvas units
     private const float WordsX = 59f, NameX = 94f, SeatSize = 94f;
-    internal const float WidestRow = LargestWidth - WordsX - Margin - 4f;
     private static readonly Vector2 seatOffset = new(-11f, 19f);
     private static readonly Color levelColor = Color.Hex("#d8b878"), starColor = Color.Hex("#ffc145");
 
@@ -100,10 +99,10 @@ public sealed partial class ModifierUIGroup
     /// <param name="viewer">At the chest; null for whoever has it.</param>
     /// <param name="view">Truncated for those who have not looked closely yet.</param>
     /// <param name="rimColor">Of the player, where there are several; null for that of the item.</param>
-    public void ShowOverRoom(InventoryItemStruct item, Creature? viewer, ModifierUIView view, Color? rimColor)
+    /// <param name="showKeyboardShortcut">If a number key brings it.</param>
+    public void ShowOverRoom(InventoryItemStruct item, Creature? viewer, ModifierUIView view, Color? rimColor, bool showKeyboardShortcut = false)
     {
-        ShowHead(item, viewer != null && view == ModifierUIView.Truncated ? item.GetComparisonIconType(viewer.creatureStruct, InventoryActionIntention.Buying)
-            : ComparisonIconType.Null, rimColor);
+        ShowHead(item, item.GetComparisonIconType(viewer?.creatureStruct, InventoryActionIntention.Buying), rimColor);
         panel_tail.Object.Active = viewer != null && rimColor != null; // whoever plays alone has the prompt there
         BeginRows();
         if (view == ModifierUIView.Truncated)
@@ -111,7 +110,9 @@ public sealed partial class ModifierUIGroup
         else if (item is SimpleItemStruct { vesselStruct: { } vessel })
             DescribePotion(vessel);
         else
-            DescribeEquipment(item, viewer?.creatureStruct, comparesAsBuyer: viewer != null, comparesAsSeller: false);
+            DescribeEquipment(item, owner: null, InventoryActionIntention.SelfManaging);
+        if (showKeyboardShortcut)
+            ShowKeyboardShortcut(item);
         if (viewer != null)
             ShowReservation(item);
         EndRows();

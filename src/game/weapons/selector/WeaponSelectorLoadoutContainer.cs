@@ -11,7 +11,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
     private readonly List<WeaponStruct?> weapons = [];
     private readonly List<Vector2> places = [];
     private UIRect page = null!, container = null!;
-    private UIText layoutTitle = null!, layoutDescription = null!;
+    private UIText layoutTitle = null!, layoutDescription = null!, slotHeading = null!;
     private ModifierUIGroup uiGroup = null!;
     private UIRect corner = null!; // where the facts lie
     private WeaponSelectorLayout layout = WeaponSelectorLayout.GetLayoutByID(WeaponSelectorLayoutID.Dynamic);
@@ -31,6 +31,8 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         var corner = Widgets.Group("chosen weapon", page, Vector2.UnitX, new Vector2(-14f, 14f), Vector2.Zero);
         corner.Object.LocalScale = new Vector2(ScaleOfFacts);
         var facts = ModifierUIGroup.MakeOverRoom(corner, Vector2.UnitX);
+        var slot = Widgets.Label("slot", facts.Object.Get<UIRect>()!, 17, UIAlign.LowerLeft, Widgets.Lilac);
+        slot.Rect.Place(Vector2.UnitY, new Vector2(92f, 26f), new Vector2(240f, 22f));
         return page.Object.Add(new WeaponSelectorLoadoutContainer
         {
             page = page,
@@ -38,6 +40,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
             layoutTitle = title,
             layoutDescription = description,
             uiGroup = facts,
+            slotHeading = slot,
             corner = corner,
         });
     }
@@ -113,7 +116,8 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         if (weapon != null)
         {
             const float AroundFacts = 30f;
-            uiGroup.ShowOverRoom(weapon, viewer: null, ModifierUIView.Full, rimColor: null);
+            uiGroup.ShowOverRoom(weapon, viewer: null, ModifierUIView.Full, rimColor: null, showKeyboardShortcut: true);
+            slotHeading.Text = GetString("Inventory_SlotX").Replace("[x]", $"{index + 1}", StringComparison.Ordinal) + Language.Current.colon;
             float room = page.Height - Top, scale = MathF.Min(ScaleOfFacts, (room - AroundFacts) / MathF.Max(1f, uiGroup.Height));
             corner.Object.LocalScale = new Vector2(scale);
             corner.AnchoredPosition = corner.AnchoredPosition with { Y = (room - uiGroup.Height * scale) / 2f }; // in line with the slots
