@@ -5,7 +5,7 @@ namespace Cindervale;
 /// </summary>
 public sealed class WeaponInfoToggler : CinderBehaviour
 {
-    private const float TimerDuration = 2f;
+    private const float TimerDuration = 2f; // seconds
 
     public Player player = null!;
     public readonly Timer timer = new();
@@ -17,69 +17,65 @@ public sealed class WeaponInfoToggler : CinderBehaviour
 
     private static bool MaximizeAfterCombat => app.options.weaponInfo_outOfCombat_showFullInfo.IsEnabled;
     private bool WasPreviouslyMaximized => previousMinimizerState is MinimizerState.Maximized or MinimizerState.Maximizing;
-    private UIMinimizer? Minimizer => game.TotalHumanPlayers == 1 && player.hud is { WeaponInfoMinimizer: { } minimizer } ? minimizer : null;
 
     /// <param name="action">What he has just done.</param>
     public void ToggleInfoForSingleplayerIfNeeded(CombatAction action)
     {
-        if (Minimizer is not { } minimizer)
+        if (game.TotalHumanPlayers != 1 || player.creature is not { } creature || !creature.Exists() || player.hud is not { WeaponInfoMinimizer: { } minimizer } hud)
             return;
-        if (player.hud is { WeaponInfoIsHidden: true } hud)
+        if (hud.WeaponInfoIsHidden)
         {
-            if (player.creature is { } creature)
-                hud.SetInventoryItem(creature, ForceBool.ForceFalse);
+            hud.SetInventoryItem(creature, ForceBool.ForceFalse);
             inCombat = false;
             timer.Reset();
             return;
         }
 
         bool enemiesAreVisible = EnemiesAreVisible;
-        if (!enemiesAreVisible)
+        if (enemiesAreVisible && !MinimizesWhen(action))
+            return;
+        if (!inCombat)
+            (inCombat, previousMinimizerState) = (enemiesAreVisible, minimizer.state);
+        if (enemiesAreVisible)
         {
-            if (!minimizer.IsMaximized)
-                Restore(minimizer);
-            inCombat = false;
+            if (minimizer.IsMaximized)
+                Minimize(minimizer);
+            timer.SetNewDuration(TimerDuration);
             return;
         }
 
-        var options = app.options;
-        var wish = action switch
-        {
-            CombatAction.Attacked => options.weaponInfo_minimizeWhenAttacking,
-            CombatAction.Jumped => options.weaponInfo_minimizeWhenJumping,
-            _ => options.weaponInfo_minimizeWhenUsingShield,
-        };
-        if (!wish.IsEnabled)
-            return;
-        if (!inCombat)
-            (inCombat, previousMinimizerState) = (true, minimizer.state);
-        timer.SetNewDuration(TimerDuration);
-        if (!minimizer.IsMaximized)
-            return;
-        if (options.weaponInfo_minimizedMode.Value == MinimizedMode.BasicInfo)
+        inCombat = false;
+        if (MaximizeAfterCombat && WasPreviouslyMaximized)
+            minimizer.BeginMaximizingIfNeeded(CondensingFrom.AutoToggler);
+    }
+
+    private static bool MinimizesWhen(CombatAction action) => (action switch
+    {
+        CombatAction.Attacked => app.options.weaponInfo_minimizeWhenAttacking,
+        CombatAction.Jumped => app.options.weaponInfo_minimizeWhenJumping,
+        _ => app.options.weaponInfo_minimizeWhenUsingShield,
+    }).IsEnabled;
+
+    private static void Minimize(UIMinimizer minimizer)
+    {
+        if (app.options.weaponInfo_minimizedMode.Value == MinimizedMode.BasicInfo)
             minimizer.BeginCondensing(CondensingFrom.AutoToggler);
         else
             minimizer.BeginMinimizing(CondensingFrom.AutoToggler);
     }
 
-    /// <summary>Whoever had made it small by hand finds it small.</summary>
-    private void Restore(UIMinimizer minimizer)
-    {
-        if (inCombat && MaximizeAfterCombat && WasPreviouslyMaximized)
-            minimizer.BeginMaximizingIfNeeded(CondensingFrom.AutoToggler);
-    }
-
     public override void Frame()
     {
-        if (!inCombat || Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat ||
-            game.GameState is not { letPlayerOpenMainMenu: true } ||
-            Minimizer is not { } minimizer || EnemiesAreVisible)
+        if (Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat || game.TotalHumanPlayers != 1
+            || !game.PlayerIsRompingThroughDungeon || game.GameState is not { letPlayerOpenMainMenu: true }
+            || player.hud is not { WeaponInfoIsHidden: false, WeaponInfoMinimizer: { IsMaximized: false } minimizer } || EnemiesAreVisible)
         {
             return;
         }
 
-        Restore(minimizer);
         inCombat = false;
+        if (WasPreviouslyMaximized)
+            minimizer.BeginMaximizingIfNeeded(CondensingFrom.AutoToggler);
         timer.Reset();
     }
 }

@@ -11,7 +11,6 @@ public sealed class ModifierUI : CinderBehaviour
 
     private readonly Timer timer = new();
     private NetID previousItemNetID;
-    private bool isSmallForHero;
 
     public HUD_Singleplayer hud = null!;
     public Shaker shaker = null!;
@@ -42,13 +41,6 @@ public sealed class ModifierUI : CinderBehaviour
         }
     }
 
-    /// <summary>What has just been shown is never drawn before its hero.</summary>
-    public override void Late()
-    {
-        if (currentChest == null && hud.IsForCouchCoop && hud.Player?.creature?.body is { } body)
-            MakeRoomFor(body);
-    }
-
     #region In the hand
 
     /// <param name="creature">Whose weapon it is.</param>
@@ -77,28 +69,9 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>Only where several share the screen; whoever plays alone always sees it.</summary>
     public void ShowForAMoment()
     {
-        if (isSmallForHero && !Object.Active && !CurrentGroup.minimizer.IsCondensed)
-            CurrentGroup.Expand(duration: 0f);
-        isSmallForHero &= Object.Active;
         timer.SetNewDuration(SecondsShownToSeveral);
         Object.Active = true;
     }
-
-    /// <summary>It becomes small before it covers its own hero, and stays so until it goes: at once if it covers him even then.</summary>
-    private void MakeRoomFor(CreatureBody body)
-    {
-        if (!isSmallForHero && Covers(CurrentGroup.FullPixelBox, body))
-        {
-            isSmallForHero = true;
-            CurrentGroup.Condense(duration: 0f);
-        }
-
-        if (isSmallForHero && Covers(CurrentGroup.panel.PixelBox, body))
-            HideModifierUINow();
-    }
-
-    private static bool Covers(in Box pixels, CreatureBody body) =>
-        pixels.Contains(Camera.Main!.ToPixel(body.eyePoint.Position)) || pixels.Contains(Camera.Main.ToPixel(body.CenterPointPosition));
 
     #endregion
 

@@ -12,18 +12,18 @@ public sealed partial class ModifierUIGroup
     private Vector2 fullSize, condensedSize;
     private (float Condensed, float Hidden) seen = (-1f, -1f);
 
-    /// <summary>Only what is most important stays, or everything is there again, after that time; at once without any.</summary>
-    public void Condense(float duration) => Go(duration > 0f ? CondenserState.Condensing : CondenserState.Condensed, duration);
+    /// <summary>Only what is most important stays, or everything is there again, after that time; at once without any, or if several play.</summary>
+    public void Condense(float duration) => Go(CondenserState.Condensing, duration);
 
     /// <inheritdoc cref="Condense"/>
-    public void Expand(float duration) => Go(duration > 0f ? CondenserState.BecomingFull : CondenserState.Full, duration);
+    public void Expand(float duration) => Go(CondenserState.BecomingFull, duration);
 
     private void Go(CondenserState next, float duration)
     {
         if (condenserState == CondenserState.Full && next == CondenserState.BecomingFull)
             return;
         condenserState = next;
-        condenserTimer.SetNewDuration(duration);
+        condenserTimer.SetNewDuration(game.IsCouchCoop ? 0f : duration);
         UpdateSize();
     }
 
@@ -31,16 +31,6 @@ public sealed partial class ModifierUIGroup
     public float Height => Object.Get<UIRect>()!.Height;
 
     public float FullWidth => fullSize.X;
-
-    /// <summary>What it covers of the screen when nothing of it is hidden. It stands on its lower edge.</summary>
-    public Box FullPixelBox
-    {
-        get
-        {
-            var box = panel.PixelBox;
-            return new Box(box.Min, new Vector2(box.Max.X, box.Min.Y + box.Height * fullSize.Y / MathF.Max(1f, Height)));
-        }
-    }
 
     /// <summary>Several players see it only for a moment.</summary>
     public void PlaceForCouchCoop() => Object.GetAbove<ModifierUI>()?.ShowForAMoment();
