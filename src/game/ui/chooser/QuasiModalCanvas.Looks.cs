@@ -5,11 +5,11 @@ public sealed partial class QuasiModalCanvas
 {
     // Canvas units.
     private const float PanelHeight_Default = 400f;
-    private const float PanelHeight_MagicMirror = 440f;
+    private const float PanelHeight_MagicMirror = 422f;
     private const float PanelHeight_DemonStatueWithBonus = 456f;
     private const float DefaultWidth = 540f;
     private const float WidthForLongWords = 590f;
-    private const float HeightWithUnderneath = 42f, HeightAlone = 4f, HeightAboveHero = 70f; // of its middle above that of the screen
+    private const float HeightWithUnderneath = 42f, HeightAlone = 4f; // of its middle above that of the screen
     private const float HeightOfName = 62f; // above the panel
     private const float MiddleOfIcons = -163f;
     private const float ChosenScale = 1.38f;
@@ -127,8 +127,8 @@ public sealed partial class QuasiModalCanvas
         bool mayAskForMore = mode is QuasiModalMode.StartingWeapon or QuasiModalMode.Character;
         float width = Language.Current.quasiModalWidthOverride >= 1 ? Language.Current.quasiModalWidthOverride : DefaultWidth;
         float height = hasBonus ? PanelHeight_DemonStatueWithBonus : mode == QuasiModalMode.Character ? PanelHeight_MagicMirror : PanelHeight_Default;
-        bool isMirror = mode == QuasiModalMode.Character; // whoever stands before it sees himself
-        panel.Place(new Vector2(0.5f), new Vector2(0f, isMirror ? HeightAboveHero : hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone),
+        bool isMirror = mode == QuasiModalMode.Character;
+        panel.Place(new Vector2(0.5f), new Vector2(0f, hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone),
             new Vector2(width, height + RoomForLongDescriptions));
 
         title.WriteToFit(GetString(words[(int)mode].Title).InCapitals(), 26, 230f);
@@ -139,8 +139,8 @@ public sealed partial class QuasiModalCanvas
         bonusPanel.Object.Active = hasBonus;
         arrow_left.Object.Active = arrow_right.Object.Active = mode == QuasiModalMode.StartingWeapon;
         bottomGlow.Object.Active = levelUpSparkles.Active = mode == QuasiModalMode.Reward;
-        Line(bottomTitle, isMirror ? -272f : -240f, 34f);
-        Line(bottomDescription, isMirror ? -312f : -280f, 60f);
+        Line(bottomTitle, isMirror ? -262f : -240f, 34f);
+        Line(bottomDescription, isMirror ? -298f : -280f, 60f);
         button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
         ShowPlayer(player);
         MakeIcons(mode == QuasiModalMode.StartingWeapon ? containerPlaces.Length : offers.Count);
@@ -152,8 +152,6 @@ public sealed partial class QuasiModalCanvas
         popping.ResetScale();
         fitted.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
         popping.BeginScaling();
-        float scale = Enlarged * fitted.Object.LocalScale.X;
-        underneath.RoomBeside = isMirror ? (fitted.Object.Parent!.Get<UIRect>()!.Width / scale - panel.Width) / 2f : 0f;
     }
 
     /// <summary>The same for all choices, so that nothing jumps.</summary>
@@ -215,6 +213,8 @@ public sealed partial class QuasiModalCanvas
         bottomTitle.WriteToFit(offer.Name, 25, panel.Width - 50f);
         (bottomTitle.Tint, bottomDescription.Text) = (offer.TitleColor, offer.Description);
         titleScaler.BeginScaling();
+        if (mode != QuasiModalMode.StartingWeapon)
+            canvasMenu.changeSelectionSoundProfile.PlaySoundEffect();
         rays.Tint = offer.ChosenSeat.WithAlpha(0.2f);
         bottomGlow.Tint = offer.Seat.WithAlpha(0.35f);
 

@@ -58,7 +58,6 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
             return;
         mode = newMode;
         game.bigRoomName.HideImmediately();
-        game.canvas_miniWarnings.HideImmediately();
         openSound.PlaySoundEffect();
         GameState.SetQuasiModalVars(player, chosenAt);
         GameState.AddToStack();
@@ -149,7 +148,8 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
     private void Step(int by)
     {
         SetCurrentIcon(((current + by) % offers.Count + offers.Count) % offers.Count);
-        (by < 0 ? swapBackSound : swapSound).PlaySoundEffect();
+        if (mode == QuasiModalMode.StartingWeapon)
+            (by < 0 ? swapBackSound : swapSound).PlaySoundEffect();
         if (mode == QuasiModalMode.Character && GameState.Player?.creature is { } creature)
             Preview(creature, ((CreatureBodyProfile)offers[current].Thing).id);
     }
