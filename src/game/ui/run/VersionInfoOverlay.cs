@@ -1,9 +1,6 @@
 namespace Cindervale;
 
-/// <summary>
-/// A quiet line at the lower edge, so that every picture that players take tells what it shows: the version, the rules, the seed if somebody has chosen one,
-/// and online which server and game.
-/// </summary>
+/// <summary>A quiet line in a corner, so that every picture that players take tells what it shows: the version, the rules, and online which server and game.</summary>
 public sealed class VersionInfoOverlay : CinderBehaviour
 {
     private const float FadeDuration = 0.25f; // seconds
@@ -16,15 +13,13 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     private UIText textComponent = null!;
     private Facts written;
 
-    private readonly record struct Facts(
-        Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "")
+    private readonly record struct Facts(Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, string GameID)
     {
         public static Facts Now => device.isOnline
             ? new(Language.Current, game.currentGameStruct.Ruleset, true, false, network.ServerName, game.currentGameStruct.gameName,
-                game.currentGameStruct.netID.ushortValue)
+                game.currentGameStruct.onlineGameID)
             : new(Language.Current, game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.Ruleset : null, false,
-                game.IsCouchCoop && !game.devConsole.IsVisibleAtAll, "", "", 0,
-                game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.seedFactory_roomCreation.initialSeed_string : "");
+                game.IsCouchCoop && !canvasMenu.IsActive && !game.devConsole.IsVisibleAtAll, "", "", "");
     }
 
     public override void OnCreated()
@@ -53,12 +48,14 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     {
         get
         {
-            if (app.options is not { HasFinishedImporting: true, bullshotMode.IsEnabled: false } || canvasMenu.IsShowingAndNotSliding)
+            if (app.options is not { HasFinishedImporting: true, bullshotMode.IsEnabled: false } options || game.cutscene.IsActive && game.TotalHumanPlayers == 1)
                 return false;
-            if (game.devConsole.IsShowing)
-                return true;
-            return game.PlayerIsRompingThroughDungeon && !(game.cutscene.IsActive && !game.IsCouchCoop)
-                && (!InputDevice.ShouldShowTouchscreenButtons || db.gameState_usingMiniPauseMenu.IsOnStack); // thumbs need the corner
+            bool isPlaying = game.PlayerIsRompingThroughDungeon, menuRests = canvasMenu.IsShowingAndNotSliding;
+            bool isWanted = (isPlaying || game.dungeonRoomTransitioner.IsActiveOrFading || menuRests || game.devConsole.IsShowing)
+                && (!menuRests || options.usePostProcessingEffects.IsEnabled);
+            return InputDevice.ShouldShowTouchscreenButtons // thumbs need the corner
+                ? isWanted && !isPlaying || db.gameState_usingMiniPauseMenu.IsOnStack && !menuRests
+                : isWanted;
         }
     }
 
@@ -71,11 +68,11 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         textComponent.Text = BuildText();
 
         // Several players have their displays below.
-        var (corner, offset, align) = now.IsAbove
-            ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft)
+        var (corner, offset, align) = now.IsOnline ? (Vector2.UnitX, new Vector2(-8f, 27f), UIAlign.LowerRight)
+            : now.IsAbove ? (Vector2.UnitY, new Vector2(8f, -8f), UIAlign.UpperLeft)
             : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
         textComponent.Align = align;
-        textComponent.Rect.Place(corner, offset, new Vector2(900f, 16f));
+        textComponent.Rect.Place(corner, offset, new Vector2(900f, 32f));
     }
 
     private string BuildText()
@@ -88,15 +85,12 @@ public sealed class VersionInfoOverlay : CinderBehaviour
                 sb.Append(Slash).Append(written.Ruleset.Name_RulesetXX);
         }
 
-        if (written.IsOnline || written.Seed.HasLength())
-            sb.Append(sb.Length > 0 ? Slash : "");
-        if (written.Seed.HasLength())
-            sb.Append(GetString("GameSetup_Seed")).Append(Language.Current.ColonAndSpace).Append(UIText.Plain(written.Seed));
-        if (!written.IsOnline)
+        if (!written.IsOnline || !written.Server.HasLength() && !written.Game.HasLength() && !written.GameID.HasLength())
             return sb.ToString();
+        if (sb.Length > 0)
+            sb.Append('\n');
         if (written.Server.HasLength())
             sb.Append(UIText.Plain(written.Server)).Append(Raquo);
-        // The name by which the server keeps the run stays secret: whoever knows it can go on with it.
-        return sb.Append(UIText.Plain(written.Game)).Append(Raquo).Append(written.GameNumber).ToString();
+        return sb.Append(UIText.Plain(written.Game)).Append(Raquo).Append(UIText.Plain(written.GameID)).ToString();
     }
 }
