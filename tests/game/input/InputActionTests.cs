@@ -58,23 +58,6 @@ public sealed class InputActionTests : GameTest
         Assert.That(heard + Listen(PlayerTwo.menusMoveDown, 3, Frame), Is.EqualTo(Expected), "a button of a pad");
     }
 
-    /// <summary>Each frame hears how one tap ends and the next one begins.</summary>
-    [Test]
-    public void EachTapMovesTheMarkHoweverLongTheFramesAre()
-    {
-        Enter(pads: 0);
-        Database.gameState_usingMiniPauseMenu.AddToStack();
-        Step(2);
-        var heard = new StringBuilder();
-        for (int i = 0; i < 4; i++)
-        {
-            Engine.Devices.Press(KeyCode.Down);
-            heard.Append(Listen(PlayerOne.menusMoveDown, 1, frameDuration: 0.2f));
-        }
-
-        Assert.That(heard + Listen(PlayerOne.menusMoveDown, 2), Is.EqualTo("DDDDu."));
-    }
-
     [Test]
     public void EachPlayerHearsOnlyTheOwnDevice()
     {

@@ -7,25 +7,12 @@ public sealed partial class Player
     {
         if (!HasInputDevice || InputPreventer.IsOn)
             return;
-        if (menusGoForward.isUp || menusGoBack.isUp)
-            PutOffMoves();
         if (game.GetInputTakerFor(this) is { } screen)
             screen.ProcessInputForPlayer(this);
         else if (canvasMenu.IsActive)
             SteerMenu(canvasMenu);
         else if (!OpensPauseMenu() && IsHumanPlayer && creature is { } hero && hero.Exists() && hero.body.Exists())
             SteerCreature(hero, hero.body);
-    }
-
-    /// <summary>Who confirms and goes on at once confirms where he was: screens answer one thing a frame.</summary>
-    private void PutOffMoves()
-    {
-        menusMoveUp.PutOff();
-        menusMoveDown.PutOff();
-        menusNavigateLeft.PutOff();
-        menusNavigateRight.PutOff();
-        tabPrevious.PutOff();
-        tabNext.PutOff();
     }
 
     /// <summary>A finger that is about to pause the game does not steer a creature meanwhile.</summary>

@@ -8,7 +8,6 @@ public sealed partial class InputAction
 
     private readonly Timer repeatTimer = new() { useUnscaledTime = true }; // menus repeat while time stands still
     private GameState? lastGameState;
-    private bool isPutOff;
 
     public override void OnCreated()
     {
@@ -37,25 +36,19 @@ public sealed partial class InputAction
             return;
         }
 
-        (isDown, isHeld_repeatTickThisFrame, isUp, bool goesOn) = (isPutOff, isPutOff, false, isHeld);
-        isPutOff = false;
+        isDown = isHeld_repeatTickThisFrame = isUp = false;
         if (isHeld)
-            GoOn();
-        if ((!goesOn || InputWentDownAgain) && StartsNow(state))
         {
-            isPutOff = isDown; // two presses are two steps
+            GoOn();
+        }
+        else if (StartsNow(state))
+        {
             isDown = isHeld = isHeld_repeatTickThisFrame = true;
             repeatTimer.SetNewDuration(LongRepeatDelay);
             LightTouchAreas(state);
         }
-        HoldBackMovesAfterProhibition();
-    }
 
-    /// <summary>What went down in this frame counts in the next one, unless something has opened or closed by then.</summary>
-    public void PutOff()
-    {
-        isPutOff = IsDownOrHeldRepeatThisFrame;
-        isDown = isHeld_repeatTickThisFrame = false;
+        HoldBackMovesAfterProhibition();
     }
 
     private bool IsProhibitedByCreature()
@@ -82,7 +75,7 @@ public sealed partial class InputAction
 
     private void GoOn()
     {
-        if (InputIsHeld && !InputWentDownAgain)
+        if (InputIsHeld)
         {
             if (!repeatTimer.IsDone)
                 return;
@@ -103,10 +96,6 @@ public sealed partial class InputAction
         { usesGlyphs: true } => MainControllerButton.IsHeld || AltControllerButton.IsHeld || OkayToDoThirdButtonBindingCheck && AltAltControllerButton.IsHeld,
         var device => device.IsTouchscreen && SomethingIsHeldFromTouchArea,
     };
-
-    /// <summary>Let go and pressed once more since the last frame: where frames are long, quick taps follow each other like that.</summary>
-    private bool InputWentDownAgain =>
-        player!.inputDevice is { usesKeyboardKeys: true } && (MainKeyCodeCombo.WentDownAgain || AltKeyCodeCombo.WentDownAgain);
 
     /// <summary>Its key or button was pressed, whatever the game is doing and whether or not the action counts there.</summary>
     public bool InputWentDown => player!.inputDevice is { usesKeyboardKeys: true }

@@ -89,7 +89,7 @@ public sealed partial class InputAction : CinderBehaviour
     };
 
     /// <summary>Forgets a press at once; nobody is told that it was let go.</summary>
-    public void ResetStates() => isDown = isHeld = isHeld_repeatTickThisFrame = isUp = isPutOff = false;
+    public void ResetStates() => isDown = isHeld = isHeld_repeatTickThisFrame = isUp = false;
 }
 
 /// <summary>In which states of the game an action may fire. The same key may so walk in the dungeon and turn pages in a menu.</summary>

@@ -12,7 +12,6 @@ public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, 
     public bool usesShiftModifier = usesShiftModifier;
 
     public bool IsDown => keyCode.IsDown() && ModifiersAreHeld;
-    public bool WentDownAgain => keyCode.IsUp() && IsDown;
     public bool IsHeld => keyCode.IsHeld() && ModifiersAreHeld;
 
     private bool ModifiersAreHeld =>

@@ -120,7 +120,6 @@ public sealed partial class TitleScreen : ITakesInput
         else if (FindNext(player) is { } next)
         {
             SetCurrentButton(next);
-            player.menusGoForward.PutOff(); // in a slow frame, whoever goes on and confirms means where he went
         }
         else if (player.menusGoForward.isDown)
         {
