@@ -5,6 +5,4 @@ public enum ThingHidingLabel : byte
     Null = 0,
     Revival = 1,
     WeaponWheel = 2,
-    OtherHero = 3,
-    Prompt = 4,
 }

@@ -56,9 +56,6 @@ public sealed class CreatureState_Stunned : CreatureState
         }
     }
 
-    /// <summary>Whoever plays alone reads it there in large letters, with the time that is left.</summary>
-    private bool IsToldOnScreen => creature!.player.Exists() && creature.player.StunnedOverlay is { textComponent: not null };
-
     /// <summary>Several stuns at once are told as one, and end with the last.</summary>
     public override void Late()
     {
@@ -69,8 +66,7 @@ public sealed class CreatureState_Stunned : CreatureState
             return;
         if (!creature.creatureStateIDs.Contains(id))
         {
-            if (!IsToldOnScreen)
-                game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
+            game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
             body.ShowAsStunned();
         }
 

@@ -15,7 +15,7 @@ public sealed class CreatureStatusPanel : CinderBehaviour
     }
 
     /// <summary>Labels come and go until they show what the creature has. Called in every frame.</summary>
-    public void Show(OrderedMap<DebuffID, Debuff> debuffs, bool namesStun)
+    public void Show(OrderedMap<DebuffID, Debuff> debuffs)
     {
         foreach (var label in currentLabels)
         {
@@ -25,8 +25,6 @@ public sealed class CreatureStatusPanel : CinderBehaviour
 
         foreach (var debuff in debuffs.Values)
         {
-            if (debuff.Stuns && !namesStun)
-                continue;
             if (LabelOf(debuff) is { } shown)
                 shown.UpdateName();
             else

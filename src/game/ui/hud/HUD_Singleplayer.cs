@@ -82,7 +82,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     protected override void SetDebuffs(Creature creature)
     {
-        statusPanel.Show(creature.creatureStruct.debuffs, namesStun: IsForCouchCoop); // whoever plays alone reads it over the room
+        statusPanel.Show(creature.creatureStruct.debuffs);
     }
 
     protected override void SetName(Creature creature)

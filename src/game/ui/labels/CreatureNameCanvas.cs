@@ -54,41 +54,6 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             label.BecomeIdle();
             availableLabels.Return(label);
         }
-
-        for (int i = 0; i < labels.Count && Camera.Main.Exists(); i++)
-            MakeRoomFor(i);
-    }
-
-    /// <summary>
-    /// Heroes who stand in one place have their names above each other. Nobody's name hides a friend: where it would have to go too far, it is not shown.
-    /// </summary>
-    private void MakeRoomFor(int index)
-    {
-        const float SinkingSpeed = 240f, Gap = 4f; // pixels (and per second)
-        var label = labels[index];
-        float highest = 3f * label.PixelBox.Height, raised = MathF.Max(0f, label.RaisedBy - SinkingSpeed * Clock.Delta);
-        for (int tries = 0; tries <= 2 * labels.Count && FindObstacle(index, label.BoxWhenRaised(raised)) is { } top; tries++)
-            raised += top + Gap - label.BoxWhenRaised(raised).Min.Y;
-        label.SetHiddenBy(ThingHidingLabel.OtherHero, raised > highest);
-        label.Raise(MathF.Min(raised, highest));
-    }
-
-    /// <returns>The upper edge of what is in the way.</returns>
-    private float? FindObstacle(int index, in Box wished)
-    {
-        for (int i = 0; i < labels.Count; i++)
-        {
-            if (i == index || labels[i].creature?.body is not { Object.ActiveInTree: true } body)
-                continue;
-            var bounds = body.ColliderBounds;
-            var hero = new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max));
-            if (hero.Overlaps(wished))
-                return hero.Max.Y;
-            if (i < index && labels[i].Object.Active && labels[i].PixelBox is var other && other.Overlaps(wished))
-                return other.Max.Y;
-        }
-
-        return null;
     }
 
     /// <summary>Where nobody stands any more, there is nothing to be read either.</summary>
@@ -122,7 +87,6 @@ public sealed class CreatureNameLabel : CinderBehaviour
     private UIImage background = null!;
     private UIImage arrow = null!;
     private float scale = 1f;
-    private Vector2 place; // over the head
 
     public Shaker shaker = null!;
 
@@ -194,23 +158,11 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     public void Follow()
     {
-        RaisedBy = Object.Active ? RaisedBy : 0f;
         if (Camera.Main.Exists() && creature?.body is { } body)
-            Object.Position = (place = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f)).PlusY(RaisedBy);
+            Object.Position = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
     }
 
-    /// <summary>Above its usual place, in pixels.</summary>
-    public float RaisedBy { get; private set; }
-
-    public Box PixelBox => BoxWhenRaised(RaisedBy);
-
-    public Box BoxWhenRaised(float by) => Box.Around(place.PlusY(by), rect.Size);
-
-    public void Raise(float by)
-    {
-        RaisedBy = by;
-        Object.Position = place.PlusY(by);
-    }
+    public Box PixelBox => Box.Around(Object.Position, rect.Size);
 
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
