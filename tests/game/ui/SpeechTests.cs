@@ -50,36 +50,6 @@ public sealed class SpeechTests : GameTest
         Assert.That(Box.IsActive, Is.False);
     }
 
-    [TestCase("#######", "#..l..#", "#######", true, TestName = "There is room on both sides")]
-    [TestCase("#######", "#..l###", "#######", true, TestName = "There is room on one side")]
-    [TestCase("#######", "###l###", "#######", false, TestName = "There is none")]
-    public void NobodyStandsBeforeWhoSpeaks(string ceiling, string hall, string floor, bool hasRoom)
-    {
-        ground = new TrainingGround(ceiling, hall, floor);
-        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('l'), isPlayed: true);
-        lady = ground.AddCreature(CreatureTemplateID.NPC_LadyCindervale, ground.CellOf('l'));
-        Step(2);
-        Assert.That(SteppingAside.MakeRoomFor(lady.body!.CenterPointPosition), Is.EqualTo(hasRoom));
-        Run(seconds: 2f);
-        float away = MathF.Abs(hero.body!.CenterPointPosition.X - lady.body.CenterPointPosition.X);
-        Assert.That((away > 1.3f, away < 2f), Is.EqualTo((hasRoom, true)));
-        Assert.That(!hasRoom || hero.body.IsFacingX(lady.body.CenterPointPosition.X));
-    }
-
-    [Test]
-    public void FriendsWhoStepAsideForASpeakerStayThere()
-    {
-        ground = new TrainingGround("############", "#....hl....#", "############");
-        lady = ground.AddCreature(CreatureTemplateID.NPC_LadyCindervale, ground.CellOf('l'));
-        Creature[] heroes = [ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'))];
-        Step(2);
-        heroes[0].body!.Object.Position = lady.body!.Object.Position.PlusX(-1f);
-        heroes[1].body!.Object.Position = lady.body.Object.Position.PlusX(-1.5f);
-        Database.gameState_performingConversation_restrictive.Begin(heroes[0], lady);
-        Run(seconds: 2f);
-        Assert.That(heroes.Select(friend => lady.body.CenterPointPosition.X - friend.body!.CenterPointPosition.X), Is.All.InRange(1.3f, 2f));
-    }
-
     private void Talk()
     {
         hero.body!.Object.Position = lady.body!.Object.Position - new Vector2(1f, 0f);

@@ -19,7 +19,6 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
     {
         (creatureThatStartedConversation, npc) = (starter, speaker);
         AddToStack();
-        SteppingAside.MakeRoomFor(speaker.body!.CenterPointPosition);
         Sounds.Music.Hush(MusicLevel, HushDuration);
         if (game.TotalHumanPlayers == 1)
             game.roomDimmer.Show(speaker.body!.centerPoint, Night);

@@ -4,12 +4,10 @@ namespace Cindervale;
 public partial class Database
 {
     public readonly SoundEffectProfile footstepBloodSoundProfile = new("puddle");
-    public readonly SoundEffectProfile landingSoundProfile = new("land");
     public readonly SoundEffectProfile goreSounds_punch = new("gore_punch");
     public readonly SoundEffectProfile goreSounds_squish = new("gore_squish");
     public readonly SoundEffectProfile goreSounds_splash = new("gore_splash");
     public readonly SoundEffectProfile goreSound_critical = new("critical");
-    public readonly SoundEffectProfile heroNoticesSound = new("hero_exclaim");
     public readonly SoundEffectProfile stunnedSound = new("stunned");
     public readonly SoundEffectProfile potionSound_drink = new("potion_open");
     public readonly SoundEffectProfile potionSounds_gulp = new("potion_gulp");

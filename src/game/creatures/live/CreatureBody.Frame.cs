@@ -30,12 +30,11 @@ public sealed partial class CreatureBody
         if (!isAlive || isIncapacitated)
         {
             neckRotator?.MakeNeckLookDown();
-            SyncMovementDirection(canMove: false, isForced: false);
+            SyncMovementDirection(forceMovement: false);
         }
-        else
+        else if (!Act(owner, record))
         {
-            if (!Act(owner, record))
-                return;
+            return;
         }
 
         if (!isAlive)
@@ -55,8 +54,6 @@ public sealed partial class CreatureBody
     /// <summary>Uses what it holds, walks, jumps, as far as its state allows. False if it has no state.</summary>
     private bool Act(Creature owner, CreatureStruct record)
     {
-        if (requests.jump || pendingMovementDirection != record.movementDirection)
-            glider.LetGo();
         if (owner.instantiatedTemporaryItem.Exists())
             owner.instantiatedTemporaryItem.OnCreatureBodyUpdate(this);
         else if (owner.instantiatedMainInventoryItem.Exists())
@@ -69,13 +66,13 @@ public sealed partial class CreatureBody
             if (state.forceMovement)
                 pendingMovementDirection = state.forceMovementDirection;
             var previousDirection = record.movementDirection;
-            SyncMovementDirection(canMove: true, state.forceMovement);
+            SyncMovementDirection(state.forceMovement);
             if (record.movementDirection is Direction.East or Direction.West)
                 Move(record.movementDirection, previousDirection);
         }
         else
         {
-            SyncMovementDirection(canMove: false, isForced: false);
+            SyncMovementDirection(forceMovement: false);
         }
 
         if (requests.jump && (state.canJump || state.canStillUseScythe))
@@ -88,15 +85,7 @@ public sealed partial class CreatureBody
         game.EmitDustClouds(Object.Position, this);
         motion.Play("landing");
         if (record.BelongsToAPlayer)
-        {
             PlayFootstepSound();
-            db.landingSoundProfile.PlaySoundEffect();
-        }
-        else if (record.isBoss)
-        {
-            foreach (var player in game.activeHumanPlayers)
-                player.AddVibration_HeavyBossLanded();
-        }
 
         record.AlterantTracker.OnLanded();
         if (bodyLandingLerper == null || neckLandingLerper == null || landingLerperUpdater == null)
@@ -135,27 +124,22 @@ public sealed partial class CreatureBody
 
     private void UseInteractables(Creature owner, CreatureStruct record)
     {
-        var (best, nearest) = ((byte)0, float.PositiveInfinity);
+        byte best = 0;
         foreach (var collider in Physics.AtPoint(centerPoint.Position, Layer.Interactable_Bitmask))
         {
             if (collider.Object.Get<Interactable>() is not { } interactable || !interactable.interactableObject.CanInteractWith(record))
                 continue;
             byte priority = interactable.GetPriorityAmount(this);
-            float distance = Vector2.DistanceSquared(interactable.Object.Position, centerPoint.Position);
-            if (priority > best || priority == best && distance < nearest)
-                (currentInteractable, best, nearest) = (interactable, priority, distance);
+            if (currentInteractable != null && priority <= best)
+                continue;
+            (currentInteractable, best) = (interactable, priority);
+            if (priority == Interactable.HighestPriority)
+                break;
         }
 
-        if (currentInteractable is null or { interactableObject: ConversationStarter } && TalkPartnerIsNear)
-            currentInteractable = talkPartner;
-        if (currentInteractable is { interactableObject.IsAwaited: true })
-            currentInteractable = null;
         if (requests.interact && currentInteractable != null)
             currentInteractable.OnCreaturePressedActionToInteract(owner);
     }
-
-    private bool TalkPartnerIsNear =>
-        talkPartner.Exists() && talkPartner.IsRunning && Vector2.Distance(talkPartner.Object.Position, centerPoint.Position) < SteppingAside.Distance + 0.5f;
 
     public override void Late()
     {

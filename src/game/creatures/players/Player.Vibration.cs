@@ -22,7 +22,6 @@ public sealed partial class Player
     public void AddVibration_DoorOpeningGradual(float duration) => AddVibration(0.05f, duration);
     public void AddVibration_EnemySlain() => AddVibration(0.4f, 0.15f);
     public void AddVibration_KittenSacrificed() => AddVibration(0.5f, 0.15f);
-    public void AddVibration_HeavyBossLanded() => AddVibration(0.3f, 0.1f);
     public void AddVibration_ShieldBlock() => AddVibration(0.35f, 0.15f);
     public void AddVibration_ReceiveSoul() => AddVibration(0.15f, 0.1f);
     public void AddVibration_AcquireLevelUpReward() => AddVibration(0.2f, 0.1f);

@@ -32,7 +32,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
 
     private const int OrbsForEach = 5;
     private const int CurseSmoke = 14;
-    private const float RaisedBy = 0.7f, RaisedOverHeads = 1.6f; // units
+    private const float RaisedBy = 1.6f; // units: over the heads of those who stand before it
     private const float Night = 0.6f; // of the room behind the figures
 
     private static readonly Color goodColor = Color.Hex("#8fd0ff"), curseColor = Color.Hex("#b040ff");
@@ -223,8 +223,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
         timer.SetNewDuration(ZoomDuration);
         Cutscene.LerpCamera(pedestal.Object, ZoomDuration);
         game.gameCamera.ZoomInCameraForCutscene_Closer(ZoomDuration);
-        bool isSeen = SteppingAside.MakeRoomFor(pedestal.Object.Position);
-        pedestal.fakeObjectContainer.Add(new Raising { rise = isSeen ? RaisedBy : RaisedOverHeads, duration = ZoomDuration });
+        pedestal.fakeObjectContainer.Add(new Raising { rise = RaisedBy, duration = ZoomDuration });
         soundInstance_01_zoomInAura = PlayLasting(sound_01_zoomInAura);
         offering.BeginResonating();
         SilenceMusic();

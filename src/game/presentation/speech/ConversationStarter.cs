@@ -36,7 +36,6 @@ public sealed class ConversationStarter : InteractableObject
         if (creatureBody.voiceBox is not { speechBubble: null } voiceBox || db.gameState_performingConversation_restrictive.IsHurriedPast())
             return;
         InputPreventer.PreventInput();
-        creature.body!.talkPartner = Object.Get<Interactable>();
         Action? actionOnEnd = null;
         if (IsMerchant)
         {

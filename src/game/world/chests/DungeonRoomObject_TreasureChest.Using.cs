@@ -24,8 +24,6 @@ public sealed partial class DungeonRoomObject_TreasureChest
         };
     }
 
-    public override bool IsAwaited => chestStruct.chestState is TreasureChestState.Shaking or TreasureChestState.DelayBeforeOpening or TreasureChestState.LidGoingUp;
-
     public override Picture InteractIconSprite =>
         chestStruct.chestState != TreasureChestState.Closed
             && !game.activeHumanPlayers.Exists(static player => player.creature is { IsInspectingTreasureChest: true })

@@ -128,7 +128,7 @@ public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
     private void Begin(float duration, bool sparkles)
     {
         EnableIdleSparkles(sparkles);
-        interactable.Object.Active = IsAwaited;
+        interactable.Object.Active = false;
         timer.SetNewDuration(duration);
         Enabled = true;
         Frame();

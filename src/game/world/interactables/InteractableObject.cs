@@ -13,9 +13,6 @@ public abstract partial class InteractableObject : CinderBehaviour
     /// <summary>Beside those words, where fingers do it.</summary>
     public virtual Picture InteractIconSprite => Pictures.Get("icon/interact_hand");
 
-    /// <summary>It can be used in a moment: until then the key does nothing, rather than something else beside it.</summary>
-    public virtual bool IsAwaited => false;
-
     public virtual bool CanInteractWith(CreatureStruct creatureStruct) => true;
     public virtual void OnCreaturePressedActionToInteract(Creature creature) { }
 
@@ -33,7 +30,7 @@ public sealed partial class Interactable : CinderBehaviour
 
     public InteractableObject interactableObject = null!;
 
-    /// <summary>Who stands in several reaches uses the object with the highest one, and among equals the nearest.</summary>
+    /// <summary>Who stands in several reaches uses the object with the highest one, and among equals the first.</summary>
     public byte priority = OfWhatStands;
 
     /// <summary>Units from here to its prompt, which stays above it even if it rolls about.</summary>
@@ -41,16 +38,10 @@ public sealed partial class Interactable : CinderBehaviour
 
     public Vector2 TooltipPointPosition => Object.Position.PlusY(tooltipHeight);
 
-    /// <summary>
-    /// A door comes before everything else for whoever carries its key. With a key in the hand, another one matters less than a chest: the two would only
-    /// change places, for ever.
-    /// </summary>
-    public byte GetPriorityAmount(CreatureBody body) => interactableObject switch
-    {
-        DungeonRoomObject_Door door when body.CreatureStruct.CurrentImportantGibStructBeingHeld?.id == door.doorStruct.KeyID => HighestPriority,
-        Key when body.creature.CreatureStructIsHoldingKey => Key.PriorityForFullHands,
-        _ => priority,
-    };
+    /// <summary>A door comes before everything else for whoever carries its key.</summary>
+    public byte GetPriorityAmount(CreatureBody body) =>
+        interactableObject is DungeonRoomObject_Door door && body.CreatureStruct.CurrentImportantGibStructBeingHeld?.id == door.doorStruct.KeyID
+            ? HighestPriority : priority;
 
     public void OnCreaturePressedActionToInteract(Creature creature) => interactableObject.OnCreaturePressedActionToInteract(creature);
 }

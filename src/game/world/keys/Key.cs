@@ -3,9 +3,6 @@ namespace Cindervale;
 /// <summary>Makes a key that lies in the room something that can be taken along.</summary>
 public sealed class Key : InteractableObject
 {
-    /// <summary>Before a door that it may open, after a chest.</summary>
-    public const byte PriorityForFullHands = 12;
-
     private const float Reach = 1.2f; // whoever touches it with his toes may have it
     private const float PromptHeight = 1.8f; // above the head of whoever stands over it
 
