@@ -280,23 +280,6 @@ public sealed class TogetherTests : PartyTest
         Assert.That(friend.Heard(Network.message_setShieldState)[^1].B == ShieldState.Raised, Is.EqualTo(Hero.creature!.ShieldIsRaised), "shield");
     }
 
-    /// <summary>He has fallen here, and perhaps nowhere else.</summary>
-    [Test]
-    public void FriendsHearWhereAFoeHasComeToRest()
-    {
-        Meet(isCaptain: true);
-        GoOn();
-        Play(1f);
-        var foe = Database.Global.faction_dark.creaturesInRoom.Where(static foe => !foe.IsZavivu).MinBy(static foe => Vector2.Distance(foe.body!.Object.Position, Place))!;
-        CreatureState.AffectCreature(Database.Global.creatureState_stunned, foe, duration: 5f); // he doesn't walk
-        Play(0.5f);
-        int before = friend.Heard(Network.message_setCreatureMovementState).Count;
-        foe.body!.Object.Position += Vector2.UnitY;
-        Play(1.5f);
-        var told = friend.Heard(Network.message_setCreatureMovementState).Skip(before).Where(it => it.A == foe.NetID).Select(static it => it.B);
-        Assert.That(told.Any(place => Vector2.Distance(place, foe.body.Object.Position) < 0.5f));
-    }
-
     private static readonly Dictionary<string, System.Action> windows = new()
     {
         ["a page of the menu"] = static () => Game.canvasMenu.ShowInventoryOf(Game.activeHumanPlayers[0]),

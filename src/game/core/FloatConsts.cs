@@ -23,11 +23,6 @@ public static class FloatConsts
     public const int PoisonTotalTicks = 4;
     public const float NeckBobDuration = 0.09f;
 
-    // Figures stand still for so long where a blow lands.
-    public const float StopOfBlow = 0.05f;
-    public const float StopOfCritical = 0.084f;
-    public const float StopOfLastBlow = 0.09f;
-
     // Projectiles, traps, things in the room.
     public const float ProjectileOwnerHitPreventionDuration = 0.5f;
     public const float PinwheelDamageCooldownDuration = 1.3f;

@@ -90,20 +90,6 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     [Test]
-    public void NobodyRidesOnAHeroWhoLeaps()
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + Vector2.UnitY, allowAI: false).body!;
-        Engine.RunUntil(() => foe.RestsOnSomebody);
-        for (int frame = 0; frame < 90; frame++)
-        {
-            Body.requests.jump = frame % 15 == 0;
-            Step();
-        }
-
-        Assert.That(MathF.Abs(foe.Object.Position.X - Body.Object.Position.X), Is.GreaterThan(0.9f));
-    }
-
-    [Test]
     public void ALeaningFloorCarriesWhoWalksUp()
     {
         Game.dungeonRoom.SetRoomRotation(20f);
@@ -157,8 +143,10 @@ public sealed class LiveCreatureTests : GameTest
         Camera.Main = Make("camera", Body.Object.Position).Add(new Camera());
         Walk(Direction.East, seconds: 0.2f);
         Assert.That(Engine.SoundsPlayed, Does.Contain("step_paw"));
+        int steps = Engine.SoundsPlayed.Count(static sound => sound == "step_paw");
         HighestPointOfJump();
-        Assert.That(Engine.SoundsPlayed, Is.SupersetOf(new[] { "jump", "land" }));
+        Assert.That(Engine.SoundsPlayed, Does.Contain("jump"));
+        Assert.That(Engine.SoundsPlayed.Count(static sound => sound == "step_paw"), Is.EqualTo(steps + 1), "he lands");
     }
 
     private static readonly object[][] whatStatesAllow =

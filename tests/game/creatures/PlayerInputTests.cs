@@ -45,28 +45,6 @@ public sealed class PlayerInputTests : GameTest
     }
 
     [Test]
-    public void WhoHoldsTowardsALedgeAndJumpsOnGetsOutOfAPitWhoseWallLeansOverHim()
-    {
-        const float Angle = -20f;
-
-        hero.ReturnCreatureToPool(reloadingScene: false);
-        ground = new TrainingGround("#######", "#....##", "#....##", "####h##", "#######");
-        Game.dungeonRoom.SetRoomRotation(Angle);
-        Game.dungeonRoom.Object.Find("Blocks")!.LocalAngle = Angle;
-        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        hero.body!.Object.Position = RoomTilt.TiltAboutRoom(ground.CellOf('h') * DungeonRoom.Scale, Angle);
-        Run(seconds: 0.5f);
-        Engine.Devices.Hold(KeyCode.A);
-        for (int i = 0; i < 6; i++)
-        {
-            Hold(KeyCode.Space, seconds: 0.1f);
-            Run(seconds: 0.23f);
-        }
-
-        Assert.That(RoomTilt.TiltAboutRoom(hero.body.CenterPointPosition, -Angle).X, Is.LessThan(3f * DungeonRoom.Scale));
-    }
-
-    [Test]
     public void HeldAttackStrikesOnlyAfterANewPressOnceTheShieldIsDown()
     {
         Player.holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;

@@ -74,21 +74,6 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(heights[3], Is.EqualTo(heights[0]).Within(0.05f));
     }
 
-    [Test]
-    public void WhereABlowLandsTheEyeStopsAndTheNextKeyGoesOn()
-    {
-        AddFoe(distance: 1.5f);
-        float Figure() => Body.Object.Position.Y + Body.glider.Way.Y;
-        Body.thisRigidbody.Velocity = new Vector2(0f, 5f);
-        SecondsToBlow(hero);
-        var (body, figure) = (Body.Object.Position.Y, Figure());
-        Step();
-        Assert.That((Body.Object.Position.Y > body, Figure()), Is.EqualTo((true, figure)));
-        Body.pendingMovementDirection = Direction.West;
-        Step();
-        Assert.That(Figure(), Is.GreaterThan(figure));
-    }
-
     // The wall stands at 17 units, and he is a unit wide.
     [TestCase(12f, 0.45f, TestName = "whoever is struck is seen to give way, and comes back")]
     [TestCase(16.4f, 0.1f, TestName = "but never into a wall")]

@@ -18,7 +18,7 @@ public sealed class CreatureExclamation : CinderBehaviour
 
     public void DoExclamation()
     {
-        (creatureBody.BelongsToAPlayer ? db.heroNoticesSound : creatureBody.profile.exclamationSoundProfile)?.PlaySoundEffect();
+        creatureBody.profile.exclamationSoundProfile?.PlaySoundEffect();
         Object.Active = true;
         Enter(CreatureExclamationState.Enlarging, EnlargingDuration);
         Late();

@@ -25,9 +25,7 @@ public sealed partial class CreatureBodyProfile
         var flipper = root.AddChild("Flipper");
         body.flipper = flipper.Add(new Flipper { creatureBody = body });
         float middle = hover + size.Y * 0.5f;
-        var glider = flipper.AddChild("Glider");
-        body.glider = glider.Add(new Glider());
-        var spinner = glider.AddChild("Spinner", 0f, middle);
+        var spinner = flipper.AddChild("Spinner", 0f, middle);
         body.spinner = spinner.Add(new Spinner());
         var squisher = spinner.AddChild("Squisher", 0f, -middle);
         body.squisher = squisher.Add(new Squisher
@@ -178,7 +176,7 @@ public sealed partial class CreatureBodyProfile
     {
         float half = size.X * 0.5f, middle = hover + size.Y * 0.5f, top = hover + size.Y;
         body.centerPoint = flipper.AddChild("Center", 0f, middle);
-        body.groundedCheckPoint = flipper.AddChild("GroundedCheck", 0f, hover - 0.1f);
+        body.groundedCheckPoint = flipper.AddChild("GroundedCheck", 0f, hover - 0.25f); // where a floor leans, it stands on one corner
         body.wallCheckPoint = flipper.AddChild("WallCheck", half + 0.35f, hover + 0.35f);
         body.floorCheckPoint = flipper.AddChild("FloorCheck", half + 0.1f, -0.3f);
         body.backWallClearancePoint = flipper.AddChild("BackWallClearance", -half - 0.5f, middle);

@@ -99,7 +99,7 @@ public sealed partial class Creature
         }
 
         shield.creature = this;
-        shield.Object.SetParent(body!.glider.Object, keepWorldPlacement: false);
+        shield.Object.SetParent(body!.shieldPointFront.Parent!, keepWorldPlacement: false);
         instantiatedShield = shield;
         shield.OnBecameEquipped();
         shield.Lower();

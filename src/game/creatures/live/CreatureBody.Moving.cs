@@ -41,55 +41,22 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>Another machine knows better where it is.</summary>
-    public void BeMovedTo(Vector2 position)
-    {
-        glider.StayBehind(Object.Position - position);
-        Object.Position = position;
-    }
-
     public void SetJumpTrue() => requests.jump = true;
 
-    private readonly Timer turnTimer = new(), placeTimer = new();
-    private bool wasAtRest = true, isPlaceTold = true;
+    private readonly Timer turnTimer = new();
 
     /// <summary>Seconds, while others listen.</summary>
     public float ShortestTurn => BelongsToAPlayer ? Others.ShortestTurn : Others.ShortestTurnOfFoes;
 
-    /// <summary>The record learns where it walks, and other machines with it. A hero who wants to walk and can't stands still for everybody.</summary>
-    private void SyncMovementDirection(bool canMove, bool isForced)
+    /// <summary>The record learns where it walks, and other machines with it.</summary>
+    private void SyncMovementDirection(bool forceMovement)
     {
-        var direction = canMove || !creature.player.Exists() ? pendingMovementDirection : Direction.None;
-        if (direction == CreatureStruct.movementDirection)
-            TellWhereItIs();
-        if (direction == CreatureStruct.movementDirection || Others.Listen && !turnTimer.IsDone)
+        if (pendingMovementDirection == CreatureStruct.movementDirection || Others.Listen && !turnTimer.IsDone)
             return;
         turnTimer.SetNewDuration(ShortestTurn);
-        CreatureStruct.movementDirection = direction;
-        if (!isForced && creature.IsControlledByDevice)
-            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, direction));
-    }
-
-    /// <summary>
-    /// A blow may throw it down a shaft on one machine and not on another, or a friend stop it. So others also hear where it is while it walks or flies on, and
-    /// once it stands again.
-    /// </summary>
-    private void TellWhereItIs()
-    {
-        const float BetweenWords = 1f, Rests = 0.4f; // seconds
-
-        if (!Others.Listen || !creature.ai.Enabled || !device.HasAIAuthority)
-            return;
-        bool rests = CreatureStruct.movementDirection == Direction.None && isGrounded && thisRigidbody.Velocity.LengthSquared() < 0.01f;
-        if (rests && isPlaceTold)
-            return;
-        if (rests != wasAtRest)
-            placeTimer.SetNewDuration(rests ? Rests : BetweenWords);
-        (wasAtRest, isPlaceTold) = (rests, rests && placeTimer.IsDone);
-        if (!placeTimer.IsDone)
-            return;
-        placeTimer.SetNewDuration(BetweenWords);
-        Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, CreatureStruct.movementDirection));
+        CreatureStruct.movementDirection = pendingMovementDirection;
+        if (!forceMovement && creature.IsControlledByDevice)
+            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, pendingMovementDirection));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)
@@ -123,8 +90,6 @@ public sealed partial class CreatureBody
     {
         bool isWest = direction == Direction.West;
         TurnTo(direction);
-        if (SlidesUpOverhang(isWest ? -1f : 1f))
-            return;
         ResetXVelocity();
         bool shieldIsRaised = creature!.ShieldIsRaised;
         if (waddler != null && (!shieldIsRaised || isGrounded || IsAboutToBeGrounded))
@@ -136,20 +101,6 @@ public sealed partial class CreatureBody
             return;
 
         TakeStep(MovementSpeed * Clock.FrameDelta * (isWest ? -1f : 1f));
-    }
-
-    /// <summary>
-    /// In a room that leans, a wall may lean over a hero who leaps up beside it. If he holds towards it, it would take his leap from him, and he would not get out
-    /// of a pit.
-    /// </summary>
-    private bool SlidesUpOverhang(float side)
-    {
-        const float BesideHead = 0.1f, BelowCrown = 0.2f; // units
-
-        if (!CheckForWalls || CurrentRoomTiltedAngle * side <= 0f || isGrounded || thisRigidbody.Velocity.Y <= 0f)
-            return false;
-        var own = ColliderBounds;
-        return game.HasBlockOnPoint(new Vector2(own.Centre.X + side * (own.Width * 0.5f + BesideHead), own.Max.Y - BelowCrown));
     }
 
     /// <summary>As far as no rock is in the way.</summary>
@@ -185,7 +136,7 @@ public sealed partial class CreatureBody
         if (requests.jump_receivedFromNetwork)
         {
             position = requests.jump_receivedFromNetwork_worldPosition;
-            BeMovedTo(position);
+            Object.Position = position;
             velocity = requests.jump_receivedFromNetwork_velocity;
             if (canSpin && !owner.ShieldIsRaised)
                 spinner.Spin();
@@ -216,8 +167,6 @@ public sealed partial class CreatureBody
         game.particles["jumpSparks"].Emit(50, position);
         game.EmitDustClouds(position, this);
         thisRigidbody.Velocity = velocity;
-        if (BelongsToAPlayer)
-            ThrowOffEnemiesOnHead(velocity.Y);
         motion.Play("leap");
         if (IsCompletelyVisible(checkUiObstruction: false))
             PlayJumpSound();
@@ -225,18 +174,6 @@ public sealed partial class CreatureBody
             requests.jump_receivedFromNetwork = false;
         else
             Others.Hear(Network.message_makeCreatureJump, new(owner.NetID, position, velocity));
-    }
-
-    /// <summary>Or they would hold a hero down; thrown straight up, they would come down on him again.</summary>
-    private void ThrowOffEnemiesOnHead(float speed)
-    {
-        const float Aside = 4f; // units per second
-
-        foreach (var collider in AboveHead)
-        {
-            if (IsEnemyOnHead(collider) && collider.Body is { } other)
-                other.Velocity = new Vector2(MathF.CopySign(Aside, other.Object.Position.X - Object.Position.X), speed);
-        }
     }
 
     public void PlayJumpSound() => profile.jumpSoundProfile?.PlaySoundEffect();

@@ -16,18 +16,7 @@ public sealed partial class CreatureBody
 
     public Vector2 BottomPointPosition => ColliderBottomWorldPosition;
 
-    public Vector2 GroundedCheckPoint
-    {
-        get
-        {
-            // On a slope it stands on one corner, and the floor lies deeper below its middle.
-            var bounds = ColliderBounds;
-            float slope = CurrentRoomTiltedAngle;
-            float gap = slope == 0f ? 0f : bounds.Width * 0.5f * MathF.Tan(MathF.Abs(slope) * MathF.PI / 180f);
-            return new Vector2(bounds.Centre.X, groundedCheckPoint.Position.Y - gap);
-        }
-    }
-
+    public Vector2 GroundedCheckPoint => ColliderBounds.Centre with { Y = groundedCheckPoint.Position.Y };
     public Vector2 PositionForStandingOnCreatureCheck => GroundedCheckPoint - new Vector2(0f, 0.1f);
 
     /// <summary>While it is switched off, its shape no longer follows it.</summary>
@@ -48,7 +37,7 @@ public sealed partial class CreatureBody
         IsDoingBloatSequence ? bloatModule!.tuftPoint.Position.X : (eliteHealthbarTargetPoint ?? exclamationPoint).Position.X;
 
     public Vector2 NameLabelWorldPosition =>
-        CenterPointPosition + glider.Way + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
+        CenterPointPosition + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
 
     public Vector2 GetWorldPositionInFrontOfBody(Vector2 offset) => Object.Position + (IsFacingEast ? offset : offset with { X = -offset.X });
 
@@ -199,7 +188,7 @@ public sealed partial class CreatureBody
 
     public bool IsStandingOnSomethingSolid => IsGrounded || IsStandingOnCreature;
 
-    /// <summary>The nearest door to the west is a special one, and closed.</summary>
+    /// <summary>The nearest special door to the west is closed.</summary>
     public bool IsInsideLockedArea
     {
         get
@@ -209,8 +198,8 @@ public sealed partial class CreatureBody
             var centre = CenterPointPosition;
             foreach (var hit in Physics.LineCast(centre, centre.PlusX(-Reach), Layer.Block_Bitmask))
             {
-                if (hit.Collider.Owner is DungeonRoomObject_Door door)
-                    return door is { IsClosed: true, doorStruct.IsSpecialDoor: true };
+                if (hit.Collider.Owner is DungeonRoomObject_Door { doorStruct.IsSpecialDoor: true } door)
+                    return door.IsClosed;
             }
 
             return false;

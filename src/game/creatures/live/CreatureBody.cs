@@ -67,7 +67,6 @@ public sealed partial class CreatureBody : InteractableObject
     public BodyMotion motion = null!;
     public Sprite? headRenderer;
     public Flipper flipper = null!;
-    public Glider glider = null!;
     public Spinner spinner = null!;
     public Shaker shaker = null!;
     public CreatureBodyHopper hopper = null!;
@@ -101,11 +100,6 @@ public sealed partial class CreatureBody : InteractableObject
     // These hold until somebody says otherwise.
     [Own] public Direction pendingMovementDirection;
     [Own] public bool network_attackIsHeld;
-
-    /// <summary>
-    /// Whom he has talked to, until he walks: for the talk he took a step to the side, perhaps to somebody else, but the same key still means the same.
-    /// </summary>
-    [Own] public Interactable? talkPartner;
 
     /// <summary>One more stroke as soon as this one is done.</summary>
     [Own] public bool attackAgain;

@@ -1,10 +1,9 @@
 namespace Cindervale;
 
-/// <summary>Turns a body around by squeezing it to half its width and out to the other side. Its object carries all pictures.</summary>
+/// <summary>Turns a body around by squeezing it to a line and out to the other side. Its object carries all pictures.</summary>
 public sealed class Flipper : CinderBehaviour
 {
     public const float Duration = 0.15f; // seconds
-    private const float LeastWidth = 0.5f; // nobody shows his edge: he is seen in every frame
 
     public CreatureBody creatureBody = null!;
     public readonly Timer timer = new();
@@ -35,8 +34,7 @@ public sealed class Flipper : CinderBehaviour
             return;
         if (Others.Listen && creatureBody.creature.IsControlledByDevice && timer.SecondsElapsed < creatureBody.ShortestTurn)
             return;
-        float width = Object.LocalScale.X;
-        (scaleA, scaleB) = (new Vector2(MathF.CopySign((MathF.Abs(width) - LeastWidth) / (1f - LeastWidth), width), 1f), scale);
+        (scaleA, scaleB) = (Object.LocalScale, scale);
         state = newState;
         timer.SetNewDuration(duration);
         if (creatureBody.creature.IsControlledByDevice)
@@ -61,9 +59,7 @@ public sealed class Flipper : CinderBehaviour
 
     public override void Frame()
     {
-        var scale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
-        scale.X = MathF.CopySign(float.Lerp(LeastWidth, 1f, MathF.Abs(scale.X)), scale.X);
-        Object.LocalScale = scale;
+        Object.LocalScale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
         if (!timer.IsDone)
             return;
         state = FlipperState.Null;

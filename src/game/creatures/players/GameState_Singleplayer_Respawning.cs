@@ -86,7 +86,6 @@ public sealed class GameState_Singleplayer_Respawning : GameState
                 if (!timer.IsDone)
                     return;
                 Enter(ShowingYouHaveDied, ShowingYouHaveDiedDuration);
-                game.notificationSystem.DismissAll();
                 game.youHaveDied.BeginShowingCanvas(YouHaveDied.RespawnDelay, newRespawning: true, GameOverEvent.PartyDied);
                 break;
             case ShowingYouHaveDied:

@@ -61,17 +61,26 @@ public sealed partial class Player
             if (!wheel.IsBeingNavigated)
                 return false;
             if (!showItemGrid.isHeld)
+            {
                 wheel.HideWeaponWheel(hideImmediately: false);
+                TellWhetherHeWalks(hero, walks: true);
+            }
             else if (game.IsCouchCoop && weaponInfo_toggle.isDown)
+            {
                 hud?.ToggleWeaponInfo();
+            }
             else
+            {
                 wheel.ProcessWeaponWheelInput(this);
+            }
+
             return true;
         }
 
         if (showItemGrid.isHeld && hero.WeaponWheel2.CanBeShown)
         {
             hero.CurrentShield?.Lower();
+            TellWhetherHeWalks(hero, walks: false);
             itemGridUp.ResetStates();
             itemGridDown.ResetStates();
             itemGridLeft.ResetStates();
@@ -86,6 +95,14 @@ public sealed partial class Player
         if (game.TotalHumanPlayers == 1)
             InputPreventer.PreventInput();
         return true;
+    }
+
+    /// <summary>Whoever chooses a weapon on his way stands still on the other machines, too, and then walks on.</summary>
+    private static void TellWhetherHeWalks(Creature hero, bool walks)
+    {
+        var direction = hero.creatureStruct.movementDirection;
+        if (direction != Direction.None)
+            Others.Hear(Network.message_setCreatureMovementState, new(hero.NetID, hero.body!.Object.Position, walks ? direction : Direction.None));
     }
 
     /// <summary>Where he wants to go among the slots of weapons, in this frame; again and again while he holds a key.</summary>
@@ -161,8 +178,6 @@ public sealed partial class Player
     private void Walk(CreatureBody body)
     {
         body.pendingMovementDirection = moveWest.isHeld == moveEast.isHeld ? Direction.None : moveWest.isHeld ? Direction.West : Direction.East;
-        if (body.pendingMovementDirection != Direction.None)
-            body.talkPartner = null;
         bool jumpsWhileHeld = app.options.holdToJump.IsEnabled;
         if (jump.isDown)
             weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Jumped);

@@ -96,8 +96,6 @@ public partial class CreatureStruct
             body.motion.Recoil(fromPosition.X, weapon.impact * blow.weight * (damageBlob.isCrit ? MoreOfCritical : 1f), blow.push ?? weapon.push);
             if ((blow.markBelow ?? weapon.markBelow) is { } markBelow && body.IsGrounded)
                 game.particles.Play(markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
-            if (!isBoss)
-                body.glider.Hold(damageBlob.isCrit || blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         }
 
         hurt.ShakeAndFlinchNeck();

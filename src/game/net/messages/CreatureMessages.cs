@@ -33,7 +33,7 @@ internal static class CreatureMessages
     /// </summary>
     public static void MoveTo(this CreatureBody body, Vector2 position)
     {
-        body.BeMovedTo(position);
+        body.Object.Position = position;
         body.requests.jump_receivedFromNetwork_worldPosition = position;
     }
 }

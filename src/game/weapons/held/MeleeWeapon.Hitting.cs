@@ -131,7 +131,6 @@ public partial class MeleeWeapon
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             ShowHit(hitPoint);
             StickIn(hitPoint); // misses swing through
-            FeelWeight(owner, other, blob.isCrit);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {
@@ -141,10 +140,6 @@ public partial class MeleeWeapon
 
         game.ShowHitSparks(hitPoint, HitSparks);
     }
-
-    /// <summary>Where a blow lands, whoever struck stands still for a moment, and longer where it was the last one. So does whoever was struck.</summary>
-    private void FeelWeight(Creature owner, Creature struck, bool isCritical) => owner.body?.glider.Hold(
-        !struck.IsAlive ? FloatConsts.StopOfLastBlow : isCritical || Blow.weight > 1f ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
 
     /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
     protected void ShowHit(Vector2 at)
