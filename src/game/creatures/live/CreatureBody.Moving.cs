@@ -73,23 +73,20 @@ public sealed partial class CreatureBody
             thisRigidbody.Velocity = velocity with { X = 0f };
     }
 
-    private void TurnTo(Direction direction)
-    {
-        if (!StillOkayToFlip(OkayToFlip))
-            return;
-        if (direction == Direction.West)
-            flipper.FlipWest(Flipper.Duration);
-        else if (direction == Direction.East)
-            flipper.FlipEast(Flipper.Duration);
-    }
-
     /// <summary>
     /// A step is set, not pushed: it starts and stops at once and is the same whatever the body weighs.
     /// </summary>
     public void Move(Direction direction, Direction previousDirection)
     {
         bool isWest = direction == Direction.West;
-        TurnTo(direction);
+        if (StillOkayToFlip(OkayToFlip))
+        {
+            if (isWest)
+                flipper.FlipWest(Flipper.Duration);
+            else
+                flipper.FlipEast(Flipper.Duration);
+        }
+
         ResetXVelocity();
         bool shieldIsRaised = creature!.ShieldIsRaised;
         if (waddler != null && (!shieldIsRaised || isGrounded || IsAboutToBeGrounded))
