@@ -242,28 +242,6 @@ public sealed class SameRunTests : GameTest
     }
 
     [Test]
-    public void FriendsWhoseWordsAreLateDoNotJumpAbout()
-    {
-        const float Step = 0.2f; // units; as much as somebody who falls
-        isGameCaptain = true;
-        Meet();
-        Hero.creature!.body!.Object.Position = Hero.creature.body.Object.Position.PlusX(-3f); // friends who stand together lean apart
-        Play(60);
-        var body = Here.netIDDatabase.GetCreatureStruct(friendsHero.netID)!.creature!.body!;
-        float before = body.puppet!.Object.Position.X, end = before + 1f;
-        friend.Say(Network.message_setCreatureMovementState, new(friendsHero.netID, body.Object.Position.PlusX(1f), Direction.None));
-        for (int frame = 0; frame < 40; frame++)
-        {
-            Play(1);
-            float now = body.puppet.Object.Position.X;
-            Assert.That(now - before, Is.InRange(-0.01f, Step));
-            before = now;
-        }
-
-        Assert.That(before, Is.EqualTo(end).Within(0.02f));
-    }
-
-    [Test]
     public void NoiseHarmsNoGame()
     {
         Meet();

@@ -44,6 +44,26 @@ public sealed class PlayerInputTests : GameTest
         Assert.That(hero.body.thisRigidbody.Velocity.Y, Is.GreaterThan(8f));
     }
 
+    [TestCase(KeyCode.Space, TestName = "Whoever has a foe on his head in a shaft can leap out")]
+    [TestCase(KeyCode.Left, TestName = "Whoever has a foe on his head in a shaft can slay him")]
+    public void NobodyIsHeldInAShaft(KeyCode key)
+    {
+        hero.ReturnCreatureToPool(reloadingScene: false);
+        ground = new TrainingGround("#########", "#.......#", "#.......#", "#.......#", "####e####", "####.####", "####h####", "#########");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
+        Run(seconds: 1f);
+        Assert.That(foe.body!.IsStandingOnEnemy);
+        for (int i = 0; i < 50 && foe.Exists() && hero.body!.CenterPointPosition.Y < 2f * ground.CellOf('e').Y + 1f; i++)
+        {
+            Hold(key, seconds: 0.05f);
+            Run(seconds: 0.1f);
+        }
+
+        Assert.That(!foe.Exists() || hero.body!.CenterPointPosition.Y > 2f * ground.CellOf('e').Y + 1f);
+    }
+
     [Test]
     public void HeldAttackStrikesOnlyAfterANewPressOnceTheShieldIsDown()
     {
