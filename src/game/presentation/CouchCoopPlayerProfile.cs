@@ -24,7 +24,7 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     public Color quasiModalDiagonalColor => soulColor_edge;
 
     /// <summary>For souls that he gets.</summary>
-    public FloatingTextProfile floatingTextProfile { get; } = new(body) { fontSize = 16, largeScale = 1.4f };
+    public FloatingTextProfile floatingTextProfile { get; } = new(body) { largeScale = 1.4f };
 
     private readonly Dictionary<string, ParticleRecipe> recipes = [];
 

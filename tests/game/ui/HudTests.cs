@@ -208,40 +208,6 @@ public sealed class HudTests : GameTest
             Assert.That(Engine.Texts.Count(text => text.StartsWith(word, StringComparison.OrdinalIgnoreCase)), Is.EqualTo(1), word);
     }
 
-    /// <summary>Twenty blows a second fall on and around him, while he jumps about.</summary>
-    [Test]
-    public void NothingIsWrittenOnAHero()
-    {
-        var body = Enter(heroes: 1)[0].body!;
-        Screen.Set(new ScreenMode(1280, 720, 60), fullScreen: false);
-        int written = 0;
-        for (int frame = 0; frame < 600; frame++)
-        {
-            if (frame % 3 == 0)
-            {
-                Game.ShowFloatingNumber(body.CenterPointPosition + new Vector2(frame % 7 - 3f, frame % 5 - 2f) * 0.5f,
-                    frame % 2 == 0 ? "enemyReceivedDamage_crit" : "heroReceivedDamage", '-', (uint)frame);
-            }
-
-            if (frame % 40 == 0)
-                body.thisRigidbody.Velocity = new Vector2(frame % 3 * 4f - 4f, 9f);
-            Step();
-            foreach (var text in Game.floatingTextFactory.currentFloatingTexts)
-            {
-                written++;
-                var words = text.Object.Get<UIText>()!;
-                var half = new Vector2(words.PreferredWidth, words.FontSize * 0.7f) * 0.5f * text.Object.LocalScale.X;
-                var bounds = body.ColliderBounds;
-                bool isHidden = text.Object.Get<UIGroup>()!.Alpha > 0.9f &&
-                    new Box(text.Object.Position - half, text.Object.Position + half)
-                        .Overlaps(new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max)));
-                Assert.That(isHidden, Is.False, $"by {words.Text} in frame {frame}");
-            }
-        }
-
-        Assert.That(written / 600f, Is.GreaterThan(3f), "and yet it can be read");
-    }
-
     [Test]
     public void WhatHelpsAHeroIsNamedUntilItEnds()
     {

@@ -12,14 +12,8 @@ public partial class CreatureStruct
         hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
     }
 
-    /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet.</summary>
-    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit)
-    {
-        if (body.BelongsToAPlayer)
-            game.ShowFloatingNumber(body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
-        else
-            game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
-    }
+    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit) =>
+        game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
 
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob)
     {

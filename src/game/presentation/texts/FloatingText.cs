@@ -1,11 +1,9 @@
 namespace Cindervale;
 
-/// <summary>A number or a word that pops out of the world, hangs there for a moment and fades. Heroes push it aside: nothing is written on them.</summary>
+/// <summary>A number or a word that pops out of the world, stays there for a moment and fades.</summary>
 public sealed class FloatingText : CinderBehaviour
 {
-    private const float Gravity = 11f; // units per second, each second, until it hangs
-    private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
-    private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
+    private const float Drag = 5f; // of what it is thrown with, each second: it comes to rest a little above where it began
 
     private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
 
@@ -16,17 +14,6 @@ public sealed class FloatingText : CinderBehaviour
     private UIGroup canvasGroup = null!;
     private Vector2 position;
     private Vector2 velocity;
-    private Vector2 halfSize; // pixels, at its usual size
-    private float size;
-
-    private Vector2 goal; // where it will hang
-    private Vector2 reach; // half of the room that it takes there, in units
-
-    /// <summary>All that it will still cover, in the world.</summary>
-    public Box Room => new Box(goal - reach, goal + reach).With(new Box(position - reach, position + reach));
-
-    /// <summary>How far it gets until it hangs.</summary>
-    public static Vector2 WayOf(Vector2 velocity) => velocity * MathF.Abs(velocity.Y) / Gravity * new Vector2(1f, 0.5f);
 
     internal static FloatingText Make(SceneObject canvas)
     {
@@ -38,14 +25,12 @@ public sealed class FloatingText : CinderBehaviour
         });
     }
 
-    /// <summary>It is not shown before there is a place for it.</summary>
-    public void Write(FloatingTextProfile newProfile, string text)
+    private void Write(FloatingTextProfile newProfile, string text)
     {
         profile = newProfile;
         uiText.Text = text;
         uiText.FontSize = (int)MathF.Round(newProfile.fontSize * app.options.uiScale.UpscalePercentage, MidpointRounding.ToEven);
         uiText.Tint = newProfile.color;
-        halfSize = new Vector2(uiText.PreferredWidth, uiText.FontSize * LettersOfLine) * 0.5f;
     }
 
     public void MakeDigits(FloatingTextProfile newProfile)
@@ -54,17 +39,10 @@ public sealed class FloatingText : CinderBehaviour
         uiText.MakeLetters();
     }
 
-    /// <summary>Half of the room that it takes, in pixels.</summary>
-    public Vector2 HalfSize => halfSize * SizeInPicture;
-
-    public float Largest => profile.largeScale * profile.strengthMultiplier;
-
-    private static float SizeInPicture => Math.Clamp(Screen.Height / LinesForFullSize, SmallestSize, 1f);
-
-    public void Begin(Vector2 at, Vector2 newVelocity)
+    public void Begin(Vector2 at, Vector2 newVelocity, FloatingTextProfile newProfile, string text)
     {
-        (position, velocity, size) = (at, newVelocity, SizeInPicture);
-        (goal, reach) = (at + WayOf(newVelocity), HalfSize / Camera.Main!.PixelsPerUnit);
+        Write(newProfile, text);
+        (position, velocity) = (at, newVelocity);
         canvasGroup.Alpha = 1f;
         Enter(FloatingTextState.Enlarging, profile.enlargeDuration);
         Object.ChildIndex = int.MaxValue; // the newest is on top
@@ -81,20 +59,20 @@ public sealed class FloatingText : CinderBehaviour
     public override void Late()
     {
         position += velocity * Clock.Delta;
-        velocity.Y = MathF.CopySign(MathF.Max(0f, MathF.Abs(velocity.Y) - Gravity * Clock.Delta), velocity.Y);
-        if (velocity.Y == 0f)
-            velocity.X = 0f;
+        velocity /= 1f + Drag * Clock.Delta;
+        if (Camera.Main.Exists())
+            Object.Position = Camera.Main.ToPixel(position);
 
-        float scale = 1f;
+        float largest = profile.largeScale * profile.strengthMultiplier;
         switch (state)
         {
             case FloatingTextState.Enlarging:
-                scale = Largest * timer.PercentageDoneSmoothStep;
+                Object.LocalScale = new Vector2(largest * timer.PercentageDoneSmoothStep);
                 if (timer.IsDone)
                     Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
                 break;
             case FloatingTextState.Shrinking:
-                scale = float.Lerp(Largest, 1f, timer.PercentageDoneSmoothStep);
+                Object.LocalScale = new Vector2(float.Lerp(largest, 1f, timer.PercentageDoneSmoothStep));
                 if (timer.IsDone)
                     Enter(FloatingTextState.Showing, profile.showingDuration);
                 break;
@@ -102,36 +80,12 @@ public sealed class FloatingText : CinderBehaviour
                 if (timer.IsDone)
                     Enter(FloatingTextState.FadingOut, profile.fadeOutDuration);
                 break;
-            default:
+            case FloatingTextState.FadingOut:
                 canvasGroup.Alpha = 1f - timer.PercentageDoneSmoothStep;
                 if (timer.IsDone)
-                {
-                    game.floatingTextFactory.Return(this);
-                    return;
-                }
-
+                    game.floatingTextFactory.ReturnToFactory(this);
                 break;
         }
-
-        Object.LocalScale = new Vector2(scale * size);
-        if (Camera.Main.Exists())
-            Place(Camera.Main, halfSize * (scale * size));
-    }
-
-    /// <summary>Whoever runs into it takes it along.</summary>
-    private void Place(Camera camera, Vector2 half)
-    {
-        var taken = game.floatingTextFactory.TakenNow;
-        var middle = camera.ToPixel(position);
-        var way = taken.WayOffHeroes(new Box(middle - half, middle + half), profile.sinks);
-        if (way != Vector2.Zero)
-        {
-            middle += way;
-            position += way / camera.PixelsPerUnit;
-            goal = position + WayOf(velocity);
-        }
-
-        Object.Position = middle;
     }
 }
 

@@ -5,7 +5,6 @@ public sealed partial class HUD_Singleplayer
 {
     private InteractableObject? lastInteractableObject;
     private (NetID, bool, InputDevice?, GameState?) circumstances;
-    private float tooltipIsRaisedBy; // units
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
 
@@ -47,29 +46,9 @@ public sealed partial class HUD_Singleplayer
         interactableTooltip.ShowTooltipIfNeeded();
     }
 
-    /// <summary>
-    /// Alone, one reads it right above the thing, or above what was won there a moment ago. Beside others, everybody has it at his own panel.
-    /// </summary>
-    private void PlaceTooltip(Vector2 worldPoint)
-    {
-        const float Highest = 4f, Row = 0.5f, Speed = 9f; // units, and units per second
-        var reach = new Vector2(3.4f, 0.8f); // of the longest prompts
-
-        float wished = 0f;
-        bool isBelowPanel = modifierUIForChest.Object.ActiveInTree || game.offeringPopup.IsActive; // and would rise into it
-        while (!isBelowPanel && wished < Highest && !game.floatingTextFactory.IsFree(worldPoint.PlusY(wished), reach))
-            wished += Row;
-        if (!isBelowPanel && wished < tooltipIsRaisedBy
-            && !game.floatingTextFactory.IsFree(worldPoint.PlusY(0.5f * tooltipIsRaisedBy), reach.PlusY(0.5f * tooltipIsRaisedBy)))
-        {
-            wished = tooltipIsRaisedBy; // it comes down once, not between two blows
-        }
-
-        float step = interactableTooltip is { IsRunning: true } ? Speed * Clock.FrameDelta : Highest;
-        tooltipIsRaisedBy = Math.Clamp(wished, tooltipIsRaisedBy - step, tooltipIsRaisedBy + step);
-        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(
-            worldPoint.PlusY(tooltipIsRaisedBy));
-    }
+    /// <summary>Alone, one reads it right above the thing. Beside others, everybody has it at his own panel.</summary>
+    private void PlaceTooltip(Vector2 worldPoint) => interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition =
+        GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint);
 
     /// <summary>The thing in reach has changed by itself: what can be done with it is asked again.</summary>
     public void AskAgainForInteractable() => circumstances = default;
