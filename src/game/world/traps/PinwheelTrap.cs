@@ -13,7 +13,6 @@ public sealed class PinwheelTrap : Trap
     private static readonly SoundEffectProfile hit = new("pinwheel_hit");
 
     public Sprite mainSprite = null!;
-    public Sprite tellSprite = null!;
     public CircleCollider circleCollider = null!;
 
     private bool hasPlayedShiftSoundThisLerp;
@@ -21,8 +20,6 @@ public sealed class PinwheelTrap : Trap
     protected override void BuildMovingParts()
     {
         visibilitySprite = mainSprite = containerToRotate.AddPicture("prop/trap_pinwheel", Vector2.Zero, SortingLayers.SpinnerBase, 2);
-        tellSprite = containerToRotate.AddPicture("prop/trap_pinwheel_tell", Vector2.Zero, SortingLayers.SpinnerBase, 3);
-        tellSprite.Tint = Color.White.WithAlpha(0f);
         circleCollider = new SceneObject("Blade", containerToRotate).Add(new CircleCollider { Radius = RadiusOfBlade, IsTrigger = true, Owner = this });
     }
 
@@ -77,7 +74,6 @@ public sealed class PinwheelTrap : Trap
 
         if (!isVisible)
             return;
-        tellSprite.Tint = Color.White.WithAlpha(Math.Clamp(1f - left / ShiftSoundHalfLength, 0f, 1f));
         containerToRotate.LocalAngle += profile.rotationSpeed * Clock.Delta;
         if (game.dungeonRoomTransitioner.EnemiesCanMove)
             Cut();

@@ -30,10 +30,9 @@ public partial class Trap
         // Drawn as they stand on a floor.
         var upright = spikes = new SceneObject("Spikes", containerToRotate) { LocalAngle = -90f };
         var light = upright.AddPicture("fx/glow", new Vector2(0f, Height), SortingLayers.RoomBack, 1);
-        (light.Blend, light.Object.LocalScale) = (Blend.Additive, new Vector2(1.3f, 0.9f));
+        (light.Blend, light.Tint, light.Object.LocalScale) = (Blend.Additive, Color.Hex("#ff4a2e").WithAlpha(0.4f), new Vector2(1.3f, 0.9f));
         upright.AddPicture("prop/trap_spikes_base", Vector2.Zero, SortingLayers.RoomBack, 2);
         visibilitySprite = upright.AddPicture("prop/trap_spikes", Vector2.Zero, SortingLayers.RoomBack, 3);
-        upright.Add(new HotPoints { blaze = upright.AddPicture("prop/trap_spikes_tell", Vector2.Zero, SortingLayers.RoomBack, 4), light = light });
 
         var points = new SceneObject("Points", upright) { Layer = Layer.Trap, LocalPosition = new Vector2(0f, Height * 0.5f) };
         points.Add(new BoxCollider { Size = new Vector2(Width, Height), Owner = this });

@@ -91,18 +91,19 @@ public partial class Trap : DungeonRoomObject, IStrikable
         {
             if (!glow.IsShowing)
             {
-                if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects)
+                if (visibilitySprite.IsVisible)
                 {
                     glow.StartTell(profile.tellProfile);
                     profile.tellSound?.PlaySoundEffect();
                 }
+
                 return;
             }
             if (!glow.IsFullyPrimedForTrap)
                 return;
         }
 
-        if (!linecastTimer.IsDone || !visibilitySprite.IsVisible || !game.CanPlayMinorSoundEffects || FirstInLine is not { } creature)
+        if (!linecastTimer.IsDone || !visibilitySprite.IsVisible || game.dungeonRoomTransitioner.IsLoadingOrRevealingRoom || FirstInLine is not { } creature)
             return;
         if (!creature.TriggersTraps)
             blockedByDarkCreatureCooldownTimer.SetNewDuration(delayAfterBeingBlockedByDarkCreature);
@@ -134,7 +135,7 @@ public partial class Trap : DungeonRoomObject, IStrikable
     /// <summary>Somebody touches its points.</summary>
     internal void ProcessCollision(in Contact contact)
     {
-        if (!game.CanPlayMinorSoundEffects || contact.PointCount == 0 || contact.Other.Creature is not { } creature)
+        if (game.dungeonRoomTransitioner.IsLoadingOrRevealingRoom || contact.PointCount == 0 || contact.Other.Creature is not { } creature)
             return;
         var at = contact.Point0;
         if (creature.CanReceiveDamageFromTrap(this) && !creature.CanBlockDamageFromXPosition(at.X))

@@ -64,7 +64,7 @@ public sealed class Trap_ElementalSpinner : Trap
     protected override void OnTrapUpdate()
     {
         spinnerContainer.LocalAngle += profile.rotationSpeed * Clock.Delta;
-        if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects)
+        if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects && !game.dungeonRoomTransitioner.IsLoadingOrRevealingRoom)
         {
             for (int i = 0; i < balls.Length; i++)
             {
