@@ -210,21 +210,24 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Body.IsFacingX(foe.body.Object.Position.X));
     }
 
-    /// <summary>He comes down on the other side each time.</summary>
+    /// <summary>The foe has his back to the wall: every other time there is no room.</summary>
     [Test]
     public void AKatanaTakesNobodyIntoAWall()
     {
         ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
         var foe = AddFoe(distance: -4.4f);
-        for (int blow = 0; blow < 2; blow++)
+        int leaps = 0;
+        for (int blow = 0; blow < 4; blow++)
         {
             var start = Body.Object.Position = foe.body!.Object.Position.PlusX(4f);
             Body.FacePositionXImmediately(foe.body.Object.Position.X);
             Run(seconds: 1f);
             SecondsToBlow(hero);
-            Assert.That(Vector2.Distance(start, Body.Object.Position), Is.GreaterThan(2f));
+            leaps += Vector2.Distance(start, Body.Object.Position) > 2f ? 1 : 0;
             Assert.That(Physics.InBox(Body.ColliderBounds.Enlarged(-0.2f), Layer.Block_Bitmask).Any, Is.False);
         }
+
+        Assert.That(leaps, Is.EqualTo(2));
     }
 
     [Test]

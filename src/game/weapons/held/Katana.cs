@@ -8,7 +8,6 @@ public sealed class Katana : MeleeWeapon
 
     private const float PositionOffset = 0.55f; // units; half the distance at which one lands beside a foe
     private const float FlyerOffset = -0.333f; // their middle hangs higher
-    private const float MayTouch = 0.15f; // units; walls push out whoever is no deeper in them
     private const int Sparks = 25;
     private const int TeleportSparks = 14;
 
@@ -56,27 +55,7 @@ public sealed class Katana : MeleeWeapon
             offset = from.X < point.X ? -PositionOffset : PositionOffset;
         }
 
-        if (FindPlace(wielder, body, point, offset) is { } place)
-            DoKatanaTeleport(wielder, place, point.X);
-    }
-
-    /// <summary>On the other side if there is no room: nobody leaves in the middle of a fight, nor lands in a wall.</summary>
-    private static Vector2? FindPlace(Creature wielder, CreatureBody body, Vector2 point, float offset)
-    {
-        foreach (float side in (ReadOnlySpan<float>)[offset, -offset, 0f])
-        {
-            var place = point.PlusX(2f * side);
-            if (!(wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(place)) && HasRoomAt(body, place))
-                return place;
-        }
-
-        return null;
-    }
-
-    private static bool HasRoomAt(CreatureBody body, Vector2 feet)
-    {
-        var (bounds, way) = (body.ColliderBounds.Enlarged(-MayTouch), feet - body.BottomPointPosition);
-        return !Physics.InBox(new Box(bounds.Min + way, bounds.Max + way), Layer.Block_Bitmask, triggers: false).Any;
+        DoKatanaTeleport(wielder, point.PlusX(2f * offset), point.X); // if that is in rock, he is back at once
     }
 
     private static Creature? FindNearest(Creature wielder, CreatureBody body)

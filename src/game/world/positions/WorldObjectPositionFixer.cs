@@ -130,6 +130,7 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
 public sealed class CreaturePositionFixer : WorldObjectPositionFixer
 {
     private const float Sinking = 0.1f; // units that feet may be below the edge of the floor: the weight presses them in, and floors can lean
+    private const float Squeezing = 0.2f; // units that a crowd may press somebody into a wall
 
     // Seconds from one look to the next, also while time runs slowly.
     private const float PlayerPause = 1f;
@@ -161,8 +162,13 @@ public sealed class CreaturePositionFixer : WorldObjectPositionFixer
         base.Late();
     }
 
-    protected override bool PositionIsOkay(Vector2 shift) =>
-        game.HasWallBehind(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) && game.IsInRoom(Centre + shift);
+    protected override bool PositionIsOkay(Vector2 shift)
+    {
+        var centre = Centre + shift;
+        float side = creatureBody.ColliderBounds.Size.X * 0.5f - Squeezing;
+        return game.HasWallBehind(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) && game.IsInRoom(centre)
+            && !game.HasBlockOnPoint(centre.PlusX(side)) && !game.HasBlockOnPoint(centre.PlusX(-side));
+    }
 
     protected override void OnPositionIsOkay() => creatureBody.katana_teleportedThisFrame = false;
 
