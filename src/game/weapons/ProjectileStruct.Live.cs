@@ -25,27 +25,11 @@ public partial class ProjectileStruct
     public static Vector2 GetWorldSpawnPosition(Weapon? weapon, Trap? trap)
     {
         if (weapon?.creature is { } creature)
-            return FindHand(creature);
+            return creature.ProjectileSpawnPosition;
         if (trap?.projectileSpawnPoint is { } point)
             return point.Position;
         Log.Error("ERROR: ProjectileStruct.GetWorldSpawnPosition - both weapon and trap are null");
         return Vector2.Zero;
-    }
-
-    /// <summary>Nothing begins behind rock into which a hand reaches, or behind a foe who stands in whoever shoots.</summary>
-    private static Vector2 FindHand(Creature creature)
-    {
-        const float Width = 0.1f, IntoFoe = 0.1f; // units
-
-        var (centre, hand) = (creature.body!.CenterPointPosition, creature.ProjectileSpawnPosition);
-        foreach (var hit in Physics.CircleCast(centre, hand, Width, Layer.Block_Bitmask | Layer.Creature_Bitmask))
-        {
-            bool isRock = hit.Collider.Object.Layer == Layer.Block;
-            if (isRock || hit.Collider.Creature is { IsAlive: true } foe && foe.Faction == creature.OpposingFaction)
-                return centre + Projectile.GetDirection(centre, hand) * MathF.Min(hit.Distance + (isRock ? 0f : IntoFoe), Vector2.Distance(centre, hand));
-        }
-
-        return hand;
     }
 
     /// <summary>Where it is by now, before the run is saved or sent.</summary>

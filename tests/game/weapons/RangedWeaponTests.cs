@@ -67,16 +67,18 @@ public sealed class RangedWeaponTests : GameTest
     [TestCase(InventoryItemID.Weapon_Boomerang)]
     [TestCase(InventoryItemID.Weapon_ElementalBall)]
     [TestCase(InventoryItemID.Weapon_ElementalStaff)]
-    public void AShotMeetsAFoeWhoStandsInItsHero(InventoryItemID itemID)
+    public void AShotMeetsAFoeAtArmsLength(InventoryItemID itemID)
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h'), allowAI: false);
         hero.body!.thisRigidbody.Kind = foe.body!.thisRigidbody.Kind = BodyKind.Static;
-        foe.body.Object.Position = hero.body.Object.Position - new Vector2(0.2f, 0f);
+        foe.body.Object.Position = hero.body.Object.Position + new Vector2(0.8f, 0f);
         ground.Arm(hero, itemID, WeaponRow.Get(itemID)!.elements[0].elementID);
         Run(seconds: 0.5f);
         hero.body.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
         Run(seconds: 0.5f);
         Assert.That((foe.IsHurtAndAlive, hero.creatureStruct.HasFullHealth), Is.EqualTo((true, true)));
+        Run(seconds: 2f);
+        Assert.That(Game.dungeonRoom.projectiles.OfType<Projectile_Boomerang>(), Is.Empty, "and what comes back is back");
     }
 
     [Test]

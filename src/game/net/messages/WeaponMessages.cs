@@ -43,14 +43,8 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
 {
     protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
     {
-        if (run.BodyOf(it.B)?.creature is not { } target ||
-            NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run) is not { ProjectileStruct: { } record, boomerangTrack: { } track })
-        {
-            return;
-        }
-
-        record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget; // here, where less may be seen, it may have turned around
-        track.SetNewTargetCreature(target);
+        if (NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run) is { } boomerang)
+            boomerang.online_multishot_nextTargetNetID = it.B;
     }
 }
 

@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>Turns to its target by itself, and slowly back when there is none.</summary>
 public sealed class Bow : RangedWeapon
 {
-    private const int LaunchParticles = 8;
-
     public BowRotator bowRotator = null!;
 
     /// <summary>Until the late steps.</summary>
@@ -21,7 +19,6 @@ public sealed class Bow : RangedWeapon
     {
         if (Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { } arrow)
             return false;
-        arrow.EmitLaunchParticles(LaunchParticles);
         if (ShouldLaunchExtraProjectilesRightNow)
         {
             LaunchBeside(arrow, MultishotAngle, chance);

@@ -108,7 +108,7 @@ public sealed class BoomerangWeapon : RangedWeapon
     {
         RestoreBoomerangIfNeeded();
         if (WeaponStruct is not { waitingForBoomerangToReturn: false } item || creature is not { } wielder ||
-            Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { ProjectileStruct: { } record } boomerang)
+            Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not Projectile_Boomerang { ProjectileStruct: { } record } boomerang)
         {
             return false;
         }
@@ -132,8 +132,6 @@ public sealed class BoomerangWeapon : RangedWeapon
         }
 
         BoomerangTrack.CreateBoomerangTrack(from, point, aim, boomerang);
-        if (boomerang is Projectile_Boomerang thrown)
-            thrown.TurnIfItHasStruck();
         return true;
     }
 

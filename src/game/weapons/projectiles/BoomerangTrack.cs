@@ -68,7 +68,7 @@ public sealed class BoomerangTrack : CinderClass
 
             if (boomerang.Owner is { body: { } body } owner && body.Exists())
             {
-                SetNewTargetCreature(owner);
+                SetNewTargetCreature(owner, sendToServerIfNeeded: false);
                 return;
             }
         }
@@ -77,7 +77,7 @@ public sealed class BoomerangTrack : CinderClass
     }
 
     /// <summary>From here on it flies to somebody else.</summary>
-    public void SetNewTargetCreature(Creature creature)
+    public void SetNewTargetCreature(Creature creature, bool sendToServerIfNeeded)
     {
         targetTransform = creature.body!.centerPoint;
         origin = boomerang.Object.Position;
@@ -86,7 +86,7 @@ public sealed class BoomerangTrack : CinderClass
             record.boomerang_spawnPosition = origin;
             record.boomerang_timeElapsed = 0f;
             record.boomerang_targetCreatureNetID = creature.NetID;
-            if (!record.IsReturningToOwner && boomerang.Owner is { IsControlledByDevice: true }) // the way back is known everywhere
+            if (sendToServerIfNeeded)
                 Others.Hear(Network.message_setNextBoomerangTarget, new(record.parentCreatureNetID, creature.NetID));
         }
 

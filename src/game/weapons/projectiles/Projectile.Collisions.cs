@@ -95,6 +95,8 @@ public partial class Projectile
     {
         MakeGibsFlyFromExplosion();
         LeaveMark(block, contactPoint);
+        if (profile.onHitBlock_puddleDecalGroup is { } puddles)
+            Decal.CreatePuddleAtPositionIfNeeded(puddles, Object.Position);
         StartDestroying();
     }
 
@@ -212,7 +214,7 @@ public partial class Projectile
         MakeBoomerangAboutFace(); // also one that would fly on to others
         shield.OnBlockedDamage(_damageBlobBackup.amount);
         if (shield.Exists())
-            OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
+            OnHitSomethingSolidThatWasntABlock(shield.Object.Position, resetVelocity: true);
     }
 
     /// <summary>What flies through everybody hurts each only once. False if it was here before.</summary>
@@ -234,9 +236,8 @@ public partial class Projectile
         StartDestroying();
     }
 
-    private void OnHitSomethingSolidThatWasntABlock(bool resetVelocity)
+    private void OnHitSomethingSolidThatWasntABlock(Vector2 impact, bool resetVelocity)
     {
-        var impact = Object.Position + Velocity * Clock.Delta;
         if (resetVelocity)
             Velocity = Vector2.Zero;
         if (profile.onHitShield_gibToSpawn == GibID.Null)
@@ -252,16 +253,18 @@ public partial class Projectile
             return;
         PlayBounceSound();
         EmitBounceParticles(contactPoint);
+        if (profile.onHitPinwheel_explosionProfile is { } burst)
+            game.particles.Play(burst, Object.Position);
         switch (profile.pinwheelInteraction)
         {
             case ProjectilePinwheelInteraction.ProjectileGetsDestroyed:
-                OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
+                OnHitSomethingSolidThatWasntABlock(contactPoint, resetVelocity: true);
                 StartDestroying();
                 if (profile.emitFinaleParticlesOnShieldHit)
                     EmitFinaleParticles(contactPoint);
                 break;
             case ProjectilePinwheelInteraction.ProjectileBounces:
-                OnHitSomethingSolidThatWasntABlock(resetVelocity: false);
+                OnHitSomethingSolidThatWasntABlock(contactPoint, resetVelocity: false);
                 var (velocity, way) = (Velocity, pinwheel.Object.Position - Object.Position);
                 if (way.X * velocity.X > 0f)
                     velocity.X = -velocity.X;

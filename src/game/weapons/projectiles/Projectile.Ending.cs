@@ -36,7 +36,8 @@ public partial class Projectile
             _ => "grenade",
         }, position);
         db.explosionSound.PlaySoundEffect();
-        EmitElementalExplosionEffects(position);
+        if (projectileID == ProjectileID.Grenade_Lightning)
+            db.electricityHitSound.PlaySoundEffect();
         ExplosionFactory.CreateExplosion(position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic);
     }
 

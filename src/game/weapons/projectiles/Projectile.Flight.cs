@@ -43,7 +43,7 @@ public partial class Projectile
                 Object.LocalAngle += Clock.Delta * profile.rotationSpeed;
             if (thisRigidbody == null && !IsBoomerang && updateType == UpdateType.FixedStep)
                 Move();
-            var position = Object.Position;
+            var position = PositionForSweep;
             if (CurvesThroughAir)
             {
                 LookAlongArc(position);
@@ -104,12 +104,10 @@ public partial class Projectile
         var contact = position;
         foreach (var hit in Physics.CircleCast(from, position, GetRadius(circleCollider), layers))
         {
-            if (isBeingDestroyed)
-                return;
             switch (hit.Collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (!CanStrikeOnWay(hit.Collider)) // also those through whom it is just flying
+                    if (!CanStrikeOnWay(hit.Collider))
                         continue;
                     hitSomebody = true;
                     break;
@@ -129,8 +127,6 @@ public partial class Projectile
             hitParentCreatureShield |= passed;
         }
 
-        if (isBeingDestroyed)
-            return;
         if (hitBlock && !hitSomebody)
         {
             EmitBounceParticles(contact);
@@ -152,7 +148,6 @@ public partial class Projectile
 
     private bool CanStrikeOnWay(Collider collider) =>
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
-        !hitCreatureNetIDs.Contains(other.NetID) &&
         record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other);
 }
 

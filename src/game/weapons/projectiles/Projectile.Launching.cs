@@ -44,7 +44,7 @@ public partial class Projectile
             Velocity = velocity;
         }
 
-        Object.LocalAngle = AngleOfLaunch(zRotation, isFacingWest, isOnCeiling, record);
+        Object.LocalAngle = AngleOfLaunch(zRotation, isFacingWest, record);
         if (carrot != null)
             Velocity = GetDirection(Object.Position, carrot.Position) * velocity.X;
 
@@ -58,22 +58,22 @@ public partial class Projectile
         }
 
         if (profile.maxTimeAlive > 0f)
-            destroyTimer.SetNewDuration(profile.maxTimeAlive * (record.isBouncy ? profile.longerLife_bouncy : 1f));
+            destroyTimer.SetNewDuration(profile.maxTimeAlive);
         growing.SetNewDuration(profile.growingDuration);
         isGrowing = profile.growingDuration > 0f;
         (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);
     }
 
-    /// <summary>What nobody aims flies level, from a ceiling straight down.</summary>
-    private float AngleOfLaunch(float? zRotation, bool isFacingWest, bool isOnCeiling, ProjectileStruct record)
+    /// <summary>What nobody aims flies level.</summary>
+    private float AngleOfLaunch(float? zRotation, bool isFacingWest, ProjectileStruct record)
     {
-        if (!Bounces && zRotation is { } given)
+        var weapon = Owner?.CurrentWeapon?.ThisRangedWeapon;
+        bool isAimed = weapon is { UsesAutoAim: true } or { IsElementalStaff: true };
+        if (zRotation is { } given && (isAimed || !Bounces))
             return given;
-        if (isOnCeiling)
-            return Bounces ? 0f : -90f;
-        if (Owner?.CurrentWeapon?.ThisRangedWeapon is not { } weapon || !weapon.UsesAutoAim && !weapon.IsElementalStaff)
+        if (!isAimed)
             return 0f;
-        float angle = weapon.containerToRotateForAutoAim.LocalAngle;
+        float angle = weapon!.containerToRotateForAutoAim.LocalAngle;
         if (isFacingWest)
             angle = -angle;
         if (weapon.autoAimRotationVariance != 0f)
@@ -101,12 +101,13 @@ public partial class Projectile
     /// <summary>Somebody soft took its swing.</summary>
     public void ApplyLessBouncyPhysicsMaterial()
     {
-        circleCollider.Material = circleCollider.Material == profile.physicsMaterial_bouncy
-            ? bouncy_afterCollidingWithCreature
-            : usual_afterCollidingWithCreature;
+        if (circleCollider.Material == profile.physicsMaterial_bouncy)
+            circleCollider.Material = physicsMaterial_bouncy_afterCollidingWithCreature;
+        else if (circleCollider.Material == profile.physicsMaterial_default)
+            circleCollider.Material = physicsMaterial_default_afterCollidingWithCreature;
         Velocity *= 0.5f;
     }
 
-    private static readonly PhysicsMaterial usual_afterCollidingWithCreature = new(Friction: 0.4f, Bounce: 0.2f);
-    private static readonly PhysicsMaterial bouncy_afterCollidingWithCreature = new(Friction: 0.2f, Bounce: 0.5f);
+    private static readonly PhysicsMaterial physicsMaterial_default_afterCollidingWithCreature = new(Friction: 0.4f, Bounce: 0.2f);
+    private static readonly PhysicsMaterial physicsMaterial_bouncy_afterCollidingWithCreature = new(Friction: 0.2f, Bounce: 0.5f);
 }

@@ -63,7 +63,7 @@ public partial class Projectile
                 return null;
             tracker = trapStruct.AlterantTracker;
             parentTrapNetID = trapStruct.netID;
-            damage = new DamageBlob(tracker, InventoryItemID.Null, template?.elementID ?? ElementID.Physical, DamageSource.Generic);
+            damage = new DamageBlob(tracker, InventoryItemID.Null, trap.Element.id, DamageSource.Generic);
         }
 
         if (template == null)
@@ -151,7 +151,6 @@ public partial class Projectile
 
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
-        parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;
         ProjectileStruct = record;
         record.projectile = this;
         size = ProjectileSize.Get(record.sizeID);

@@ -65,7 +65,6 @@ public partial class Projectile : CinderBehaviour
     [Own] public readonly List<NetID> hitCreatureNetIDs = [];
     [Own] public float stunBomb_targetYPosition;
     [Own] public InventoryItemID parentWeaponItemID;
-    [Own] public bool boomerang_multishot;
 
     private ProjectileStruct? _projectileStruct;
     private DamageBlob _damageBlobBackup; // still strikes after the record is gone
@@ -108,6 +107,9 @@ public partial class Projectile : CinderBehaviour
 
     protected virtual void _ReturnToPool() { }
 
+    /// <summary>Up to where it strikes in this step.</summary>
+    protected virtual Vector2 PositionForSweep => Object.Position;
+
     /// <summary>For what does not fly by its own speed.</summary>
     protected virtual void StepTrack() { }
 
@@ -118,7 +120,6 @@ public partial class Projectile : CinderBehaviour
 
     /// <summary>Only boomerangs do; false also if it was on its way back already.</summary>
     public virtual bool MakeBoomerangAboutFace() => false;
-    protected virtual void EmitElementalExplosionEffects(Vector2 position) { }
 
     #endregion
 

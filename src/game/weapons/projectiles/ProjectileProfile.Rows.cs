@@ -65,7 +65,6 @@ public sealed partial record ProjectileProfile
     private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(ArrowSpeed, 0f),
-        onLaunchParticles = "onLaunchParticles_arrow",
         maxTimeAlive = LifeOfLostShots,
         radius = 0.08f,
         glowRadius = elementID == Physical ? 0f : 0.5f,
@@ -82,7 +81,6 @@ public sealed partial record ProjectileProfile
             initialVelocity = new(BallSpeed, 2f),
             velocityYVariance = new(0.85f, 1.15f),
             maxTimeAlive = 2f,
-            longerLife_bouncy = 2f,
             onlyDestroyUponCollision = true,
             destroyOnBlockCollision = false,
             looksAhead = true,
@@ -123,6 +121,7 @@ public sealed partial record ProjectileProfile
         {
             initialVelocity = new(5f, 5f),
             velocityYVariance = new(0.85f, 1.15f),
+            durationPerDistanceBlock = 0.1f, // low enough for tunnels
             maxTimeAlive = life,
             radius = 0.15f,
             glowRadius = 0.5f,

@@ -21,9 +21,6 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     /// <summary>Seconds; 0 for no end.</summary>
     public float maxTimeAlive { get; init; }
 
-    /// <summary>So many times as long for whoever has bouncing shots: what leaps anyway leaps further.</summary>
-    public float longerLife_bouncy { get; init; } = 1f;
-
     /// <summary>Age alone does not end it.</summary>
     public bool onlyDestroyUponCollision { get; init; }
 
@@ -101,6 +98,14 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     };
 
     public bool onHitBlock_decalGroup_matchRotationAndScale => onHitBlock_decalGroup == db.decalGroup_arrowBlades;
+
+    /// <summary>What drips from there.</summary>
+    public DecalGroup? onHitBlock_puddleDecalGroup =>
+        elementID == ElementID.Poison && onHitShield_gibToSpawn == GibID.Null ? db.decalGroup_poisonPuddles : null;
+
+    /// <summary>A moment, on the blade of a pinwheel.</summary>
+    public string? onHitPinwheel_explosionProfile =>
+        pinwheelInteraction == ProjectilePinwheelInteraction.ProjectileGoesThrough ? null : "pinwheelMeetsShot";
 
     public SoundEffectProfile? onSpawnSoundProfile { get; init; }
     public SoundEffectProfile? onBounceSoundProfile { get; init; }

@@ -9,6 +9,12 @@ public sealed class Projectile_Boomerang : Projectile
 
     [Own] public readonly BoomerangTrack boomerangTrack;
 
+    /// <summary>With luck it flies on to others.</summary>
+    [Own] public bool boomerang_multishot;
+
+    /// <summary>Only the machine of whoever threw it chooses the next one; the others hear of it.</summary>
+    [Own] public NetID online_multishot_nextTargetNetID;
+
     public Projectile_Boomerang() => boomerangTrack = new BoomerangTrack(this);
 
     public override bool IsBoomerang => true;
@@ -29,17 +35,14 @@ public sealed class Projectile_Boomerang : Projectile
         }
     }
 
+    /// <summary>On the last piece of its way up to the hand.</summary>
+    protected override Vector2 PositionForSweep =>
+        IsCloseEnoughToBeAbsorbedByOwner && boomerangTrack.targetTransform is { } hand && hand.Exists() ? hand.Position : Object.Position;
+
     protected override void StepTrack()
     {
         if (!isBeingDestroyed)
             boomerangTrack.OnUpdate_BoomerangTrack();
-    }
-
-    /// <summary>Whoever stands at arm's length is struck before it has left the hand: else it would fly on to the end of the room.</summary>
-    public void TurnIfItHasStruck()
-    {
-        if (hitCreatureNetIDs.Count > 0)
-            MakeBoomerangAboutFaceOrKeepGoingForMultishot(Object.Position);
     }
 
     public override bool MakeBoomerangAboutFace()
@@ -47,8 +50,6 @@ public sealed class Projectile_Boomerang : Projectile
         if (!IsGoingToTarget)
             return false;
         boomerangTrack.AboutFaceToOwner(out bool aboutFaced);
-        if (aboutFaced && BelongsToAHumanPlayer)
-            Others.Hear(Network.message_makeBoomerangAboutFace, new(Owner!.NetID)); // others may see its victim elsewhere
         return aboutFaced;
     }
 
@@ -67,10 +68,22 @@ public sealed class Projectile_Boomerang : Projectile
         if (!IsGoingToTarget)
             return;
         Object.Position = point;
-        if (Owner is { } owner && boomerang_multishot && FindNextTarget(owner, point) is { } next)
-            boomerangTrack.SetNewTargetCreature(next);
-        else
+        Creature? next = null;
+        if (boomerang_multishot && Owner is { } owner)
+        {
+            if (device.IsOffline || owner.player.Exists())
+                next = FindNextTarget(owner, point);
+            else if (!online_multishot_nextTargetNetID.HasValue)
+                return;
+            else if (owner.creatureStruct.ParentPlayerStruct is not { IsConnectedAndOnline: false })
+                next = game.currentGameStruct.netIDDatabase.GetCreatureStruct(online_multishot_nextTargetNetID)?.creature;
+            online_multishot_nextTargetNetID = NetID.zero;
+        }
+
+        if (!next.Exists() || !next.body.Exists())
             MakeBoomerangAboutFace();
+        else if (ProjectileStruct!.boomerang_targetCreatureNetID != next.NetID)
+            boomerangTrack.SetNewTargetCreature(next, sendToServerIfNeeded: BelongsToAHumanPlayer);
     }
 
     /// <summary>The nearest foe in sight that it has not struck yet.</summary>
@@ -83,7 +96,7 @@ public sealed class Projectile_Boomerang : Projectile
         for (int i = 0; i < records.Count; i++)
         {
             var record = records.At(i).Value;
-            if (record.factionID != owner.OpposingFaction?.id || !record.IsAlive || record.IsKitten ||
+            if (record.factionID != owner.OpposingFaction?.id || !record.IsAlive ||
                 record.creature is not { body: { } body } candidate || !body.Exists() ||
                 hitCreatureNetIDs.Contains(record.netID))
             {
@@ -111,13 +124,13 @@ public sealed class Projectile_Boomerang : Projectile
         var position = Object.Position;
         if (!Physics.AtPoint(position, Layer.WallDecal_Bitmask).Any || Physics.AtPoint(position, Layer.Block_Bitmask).Any)
             MakeBoomerangAboutFace();
-        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position))
-            MakeBoomerangAboutFace();
+        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position) && MakeBoomerangAboutFace())
+            Others.Hear(Network.message_makeBoomerangAboutFace, new(ProjectileStruct!.parentCreatureNetID));
     }
 
     protected override void _ReturnToPool()
     {
-        boomerang_multishot = false;
+        (boomerang_multishot, online_multishot_nextTargetNetID) = (false, NetID.zero);
         boomerangTrack.End();
         if (ProjectileStruct is not { } record || record.parentNetIDDatabase?.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
             return;

@@ -69,6 +69,10 @@ public partial class Database
         DecalType.Blood, 0.5f, isPuddle: true, (BloodPuddle_01, "decal/blood_puddle_a"), (BloodPuddle_02, "decal/blood_puddle_b"),
         (BloodPuddle_03, "decal/blood_puddle_c"));
 
+    public readonly DecalGroup decalGroup_poisonPuddles = new(
+        DecalType.Generic, 1f, isPuddle: true, (PoisonPuddle_01, "decal/poison_puddle_a"), (PoisonPuddle_02, "decal/poison_puddle_b"),
+        (PoisonPuddle_03, "decal/poison_puddle_c"));
+
     public readonly DecalGroup decalGroup_scorchMarks = new(
         DecalType.ScorchMark, 0.7f, isPuddle: false, (ScorchMark_01, "decal/scorch_mark_a"), (ScorchMark_02, "decal/scorch_mark_b"),
         (ScorchMark_03, "decal/scorch_mark_c"));
@@ -84,6 +88,7 @@ public partial class Database
     {
         <= BloodSplat_06 => decalGroup_bloodSplats,
         <= BloodFloor => decalGroup_bloodPuddles,
+        <= PoisonPuddle_03 => decalGroup_poisonPuddles,
         ScorchMark_04 => decalGroup_scorchMarks_always,
         <= ScorchMark_04 => decalGroup_scorchMarks,
         DecalID.StunBombSplat => decalGroup_stunBombSplats,
