@@ -15,10 +15,10 @@ public sealed partial class EveningTests : WithRegistry
     private static readonly string[] faultsOfGames = ["is refused", "is damaged", nameof(DisconnectReason.MessageNotAllowed)];
 
     /// <summary>Which of his things are junk, and how he chooses his weapons, only the player himself sees; the server keeps it for him.</summary>
-    private static readonly Dictionary<System.Type, byte[]> own = new(SameRunTests.own)
+    private static readonly Dictionary<System.Type, byte[]> own = new(RecordDifferences.Own)
     {
         [typeof(InventoryItemStruct)] = [12],
-        [typeof(PlayerStruct)] = [.. SameRunTests.own[typeof(PlayerStruct)], 9],
+        [typeof(PlayerStruct)] = [.. RecordDifferences.Own[typeof(PlayerStruct)], 9],
     };
 
     private readonly List<dynamic> games = [];
@@ -96,7 +96,7 @@ public sealed partial class EveningTests : WithRegistry
             PlayUntil(() => Run.difficultyMode.IsCuddly);
         }
 
-        for (int visited = 0; visited < rooms; visited++)
+        for (int visited = 0; visited < rooms && (!isCuddly || Run.CurrentRoomNumber < GameMode.RoomCapInclusive_Cuddly); visited++) // no way leads on from there
             PlayRoom(visited);
         Compare();
         foreach (string fault in games.SelectMany(static game => (string[])game.Faults))

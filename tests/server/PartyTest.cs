@@ -24,7 +24,7 @@ public abstract class PartyTest : GameTest
     private protected bool FriendLeads => friend.IsThere && There.captainPlayerNetID == friend.Player;
 
     [SetUp]
-    public void OpenServer() => SameRunTests.Elsewhere(() =>
+    public void OpenServer() => OtherMachine.Do(() =>
     {
         server = new RelayServer(new ServerSettings { Port = 0 });
         Assert.That(server.Start());
@@ -33,7 +33,7 @@ public abstract class PartyTest : GameTest
     });
 
     [TearDown]
-    public void CloseServer() => SameRunTests.Elsewhere(() =>
+    public void CloseServer() => OtherMachine.Do(() =>
     {
         friend.Leave();
         latecomer.Leave();
@@ -46,7 +46,7 @@ public abstract class PartyTest : GameTest
         for (int frames = (int)MathF.Round(seconds * framesPerSecond); frames > 0; frames--)
         {
             Engine.Step(duration: 1f / framesPerSecond);
-            SameRunTests.Elsewhere(() =>
+            OtherMachine.Do(() =>
             {
                 line.Carry();
                 server.Frame();
@@ -78,12 +78,12 @@ public abstract class PartyTest : GameTest
         Play(0.2f);
     }
 
-    /// <summary>What the server keeps for him.</summary>
+    /// <summary>What the server keeps for him. Souls may still fly to him.</summary>
     private protected string Belongings => There.netIDDatabase.GetCreatureStruct(hero) is not { } record ? "" : string.Join(
         "\n",
         There.netIDDatabase.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == hero)
             .Select(static item => $"{item.netID} {item.itemID} {(item as SimpleItemStruct)?.quantity}")
-            .Prepend($"{record.Gold} gold, level {record.level}, {record.Souls} souls, {record.pendingRewardSets.Count} rewards"));
+            .Prepend($"{record.Gold} gold, level {record.level}, {record.pendingRewardSets.Count} rewards"));
 
     private protected void Compare()
     {
@@ -92,12 +92,12 @@ public abstract class PartyTest : GameTest
         {
             Play(0.25f);
             var neverSeen = Here.netIDDatabase.creatureStructs.Values.Where(static creature => !creature.creature.Exists()).ToList();
-            SameRunTests.Elsewhere(() =>
+            OtherMachine.Do(() =>
             {
                 foreach (var creature in There.netIDDatabase.creatureStructs.Values.Concat(neverSeen))
                     creature.Measure();
             });
-            differences = RecordDifferences.Between(There, Here, SameRunTests.own);
+            differences = RecordDifferences.Between(There, Here, RecordDifferences.Own);
             if (differences.Count == 0)
                 return;
         }
@@ -249,7 +249,7 @@ public abstract class PartyTest : GameTest
     /// <summary>It lies in his hand at once.</summary>
     private protected void Arm(NetID owner, InventoryItemID with)
     {
-        SameRunTests.Elsewhere(() =>
+        OtherMachine.Do(() =>
         {
             var row = WeaponRow.Get(with)!;
             var weapon = row.NewWeaponStruct();
@@ -393,7 +393,7 @@ public abstract class PartyTest : GameTest
         {
             parentDungeonRoomNetID = There.currentDungeonRoomNetID,
         };
-        SameRunTests.Elsewhere(() =>
+        OtherMachine.Do(() =>
         {
             There.netIDDatabase.InsertNewStruct(pedestal, NetIDType.Master);
             server.Games.Single().Tell(Network.message_spawnPedestal, new(pedestal));
@@ -471,7 +471,7 @@ public abstract class PartyTest : GameTest
         line.IsCut = true;
         friend.Vanish();
         var files = Directory.GetFiles(Path.Combine(Files.DataFolder, "online")).ToDictionary(static path => path, System.IO.File.ReadAllBytes);
-        SameRunTests.Elsewhere(() =>
+        OtherMachine.Do(() =>
         {
             server.Dispose();
             foreach (var (path, bytes) in files)

@@ -7,20 +7,6 @@ public sealed class SameRunTests : GameTest
 {
     private const float Patience = 5f; // seconds; words are on their way, and some enemies fall long before they burst
 
-    /// <summary>What each machine has for itself, by the numbers of the fields.</summary>
-    internal static readonly Dictionary<System.Type, byte[]> own = new()
-    {
-        [typeof(GameStruct)] = [3, 4, 22, 28, 29, 33, 37, 39, 8], // from which the server draws rooms and items; when it was saved
-        [typeof(PlayerStruct)] = [12, 5, 10], // from which the server draws items; what the player liked last, and his weapons in their order
-        // From which the server draws rewards; motion and intent; what passes by itself; coins on the floor; statistics.
-        [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 39, 40, 52],
-        [typeof(DungeonRoomStruct)] = [2, 3, 8, 9, 10], // places, which the server forgets far behind; marks on the walls; statistics
-        [typeof(WeaponStruct)] = [2, 3], // a boomerang in the air
-        [typeof(WeaponStruct_Flail)] = [1, 2, 3], // motion
-        [typeof(TrapStruct)] = [2, 4, 6], // motion
-        [typeof(GibStruct)] = [1, 2], // motion
-    };
-
     private static readonly VesselExtensionID[] potions = // one for each room
     [
         VesselExtensionID.MapleSyrup_PermaMaxHealth, VesselExtensionID.LiquidGold_InstantlyGainGold, VesselExtensionID.MysteryMixture,
@@ -39,7 +25,7 @@ public sealed class SameRunTests : GameTest
     [SetUp]
     public void OpenServer() => OpenServer(new ServerSettings { Port = 0 });
 
-    private void OpenServer(ServerSettings settings) => Elsewhere(() =>
+    private void OpenServer(ServerSettings settings) => OtherMachine.Do(() =>
     {
         server = new RelayServer(settings);
         Assert.That(server.Start());
@@ -47,33 +33,18 @@ public sealed class SameRunTests : GameTest
     });
 
     [TearDown]
-    public void CloseServer() => Elsewhere(() =>
+    public void CloseServer() => OtherMachine.Do(() =>
     {
         friend.Dispose();
         server.Dispose();
     });
-
-    /// <summary>On another machine, where there is no game.</summary>
-    internal static void Elsewhere(System.Action act)
-    {
-        var here = (App.Global, Device.Global, Game.Global, Network.Global, Session.Global);
-        (App.Global, Device.Global, Game.Global, Network.Global, Session.Global) = (null!, null!, null!, null!, null!);
-        try
-        {
-            act();
-        }
-        finally
-        {
-            (App.Global, Device.Global, Game.Global, Network.Global, Session.Global) = here;
-        }
-    }
 
     private void Play(int frames)
     {
         for (; frames > 0; frames--)
         {
             Step();
-            Elsewhere(() =>
+            OtherMachine.Do(() =>
             {
                 server.Frame();
                 friend.Poll();
@@ -170,8 +141,11 @@ public sealed class SameRunTests : GameTest
     private sealed class Bell(Vector2 cell) : DungeonRoomObjectStruct(DungeonRoomObjectID.KittenShelf, cell)
     {
         private const int Strength = 2; // then its rope breaks
+        private static readonly RecordFields<Bell> fields = new() { { 1, static it => ref it.rung } };
 
         public int rung;
+
+        private protected override IRecordFields OwnFields => fields;
 
         public override bool BeUsedBy(CreatureStruct hero)
         {
@@ -196,7 +170,7 @@ public sealed class SameRunTests : GameTest
         isGameCaptain = true;
         Meet();
         var (here, there, thing) = (new Bell(default), new Bell(default), new BellInRoom());
-        Elsewhere(() => There.netIDDatabase.InsertNewStruct(there, NetIDType.Master));
+        OtherMachine.Do(() => There.netIDDatabase.InsertNewStruct(there, NetIDType.Master));
         here.netID = there.netID;
         Assert.That(Here.netIDDatabase.AdoptStruct(here));
         here.ApplyValuesToDungeonRoomObject(Make("bell", default, thing).Get<BellInRoom>()!);
@@ -281,12 +255,12 @@ public sealed class SameRunTests : GameTest
         for (float seconds = 0f; seconds < Patience; seconds += 0.25f)
         {
             Play(15);
-            Elsewhere(() =>
+            OtherMachine.Do(() =>
             {
                 foreach (var creature in There.netIDDatabase.creatureStructs.Values)
                     creature.Measure();
             });
-            differences = RecordDifferences.Between(There, Here, own);
+            differences = RecordDifferences.Between(There, Here, RecordDifferences.Own);
             if (differences.Count == 0)
                 return;
         }
@@ -438,7 +412,7 @@ public sealed class SameRunTests : GameTest
     private void Drink(VesselExtensionID what)
     {
         CreatureStruct[] heroes = [friendsHero, There.netIDDatabase.GetCreatureStruct(Hero.netID)!];
-        Elsewhere(() =>
+        OtherMachine.Do(() =>
         {
             foreach (var hero in heroes)
             {

@@ -49,7 +49,7 @@ public sealed class TogetherTests : PartyTest
         foreach (var what in Enum.GetValues<VesselExtensionID>().Where(static what => what >= VesselExtensionID.MothersMilk_TempHealthRegen))
         {
             TestContext.Out.WriteLine(what);
-            SameRunTests.Elsewhere(() =>
+            OtherMachine.Do(() =>
             {
                 var potion = new SimpleItemStruct(new VesselStruct(VesselIntensity.Strong, what, There.seedFactory_itemRolling));
                 There.netIDDatabase.InsertNewStruct(potion, NetIDType.Master);

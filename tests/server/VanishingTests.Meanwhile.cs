@@ -168,7 +168,7 @@ public sealed partial class VanishingTests
         var before = GameStruct.NewFromUncompressedBytes(There.Bytes)!;
         deeds[deed].Do(this);
         PlayUntil(static () => IsPlaying, "he sees the room");
-        Assert.That(RecordDifferences.Between(before, There, SameRunTests.own), Is.Not.Empty, "It has happened.");
+        Assert.That(RecordDifferences.Between(before, There, RecordDifferences.Own), Is.Not.Empty, "It has happened.");
         Compare();
     }
 
@@ -303,7 +303,7 @@ public sealed partial class VanishingTests
         Slay();
         friend.Say(Network.message_setShieldState, new(friend.Hero.netID, ShieldState.Raised));
         friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.East));
-        SameRunTests.Elsewhere(() =>
+        OtherMachine.Do(() =>
         {
             var potion = new SimpleItemStruct(
                 new VesselStruct(VesselIntensity.Weak, VesselExtensionID.ConcentratedClover_TempLuck, There.seedFactory_itemRolling));

@@ -1,4 +1,3 @@
-using System.Globalization;
 namespace Cindervale.Tests;
 
 /// <summary>Base of all tests that need the whole game: it has started without a window and stands on the title screen.</summary>
@@ -51,21 +50,6 @@ public abstract class GameTest : EngineTest
             foreach (var root in Scene.Roots)
                 root.GetAllBelow(all, alsoInactive: true);
             return all.Count;
-        }
-    }
-
-    /// <summary>A row for each place of ROOM, such as <c>vale 20 Axe,ash 6 Bow+Katana</c>, and with STORY=1 what has happened there.</summary>
-    protected void PrintRooms(string otherwise, Func<string, ushort, InventoryItemID[], (object Row, IEnumerable<string> Story)> watch)
-    {
-        foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? otherwise).Split(','))
-        {
-            Directory.GetFiles(Files.DataFolder).ToList().ForEach(System.IO.File.Delete); // a profile keeps twenty runs
-            RestartProgram();
-            string[] words = place.Split(' ');
-            var (row, story) = watch(words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture), words[2].Split('+').Select(static name => Enum.Parse<InventoryItemID>($"Weapon_{name}")).ToArray());
-            TestContext.Progress.WriteLine($"| {place} | {row}");
-            if (Environment.GetEnvironmentVariable("STORY") == "1")
-                story.ToList().ForEach(static line => TestContext.Progress.WriteLine("    " + line));
         }
     }
 }

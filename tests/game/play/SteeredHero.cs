@@ -27,11 +27,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private static DungeonRoomStruct Room => Run.CurrentDungeonRoomStruct!;
     private Creature? Hero => Game.activeHumanPlayers.Count > player && Game.activeHumanPlayers[player].creature is { } hero && hero.Exists() ? hero : null;
 
-    /// <summary>
-    /// Plays like somebody who watches his foes: raises the shield when one is about to strike, and jumps away from bombs. Others can't be stunned.
-    /// </summary>
-    public bool Guards { get; init; }
-
     /// <summary>The last frame in which he achieved something.</summary>
     public int LastProgress { get; private set; }
 
@@ -97,7 +92,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         NoteProgress(record);
         if (trail.Count == 0 || trail[^1] != Cell(body.CenterPointPosition))
             trail.Add(Cell(body.CenterPointPosition));
-        if (!Guards && !record.AlterantTracker.hasStunImmunity)
+        if (!record.AlterantTracker.hasStunImmunity)
         {
             record.ApplyDebuff(
                 new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
@@ -110,10 +105,6 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         if (Game.quasiModalCanvas.IsVisible)
         {
             Tap(KeyCode.Return, every: 20);
-        }
-        else if (Guards && GuardsHimself(body))
-        {
-            return;
         }
         else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists()
             && (frame - LastProgress < 180 || FoeNear(body) == null))
