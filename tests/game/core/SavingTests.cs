@@ -340,27 +340,6 @@ public sealed class SavingTests : GameTest
         Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
     }
 
-    /// <summary>Somebody leaves right after he has found something.</summary>
-    [Test]
-    public void NewsOfARunAreNotToldAfterIt([Values] bool wereSeen)
-    {
-        Play();
-        Run(seconds: 3f);
-        NotificationSystem.CreateNotification(null, "Item acquired", "Loose Bow", NotificationSystem.colorProfile_green);
-        if (wereSeen)
-            Engine.RunUntil(() => Engine.FindText("Loose Bow") != null);
-        Press(KeyCode.Escape);
-        new Action_ReturnToTitleWithoutSaving().ExecuteAction();
-        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
-        for (int i = 0; i < 600; i++)
-        {
-            if (i == 60)
-                Play();
-            Step();
-            Assert.That(Engine.FindText("Loose Bow"), Is.Null);
-        }
-    }
-
     [Test]
     public void TenReturnsFromARunLeaveNothingBehind()
     {

@@ -62,42 +62,21 @@ public sealed class TaskTests : GameTest
     }
 
     [Test]
-    public void TheBannerIsSeenOnceEvenIfTheGameDiesBeforeIt()
+    public void BannersFollowEachOther()
     {
         EnterRoom();
-        Game.account.OnPlayerSuicided(InventoryItemID.Weapon_Grenade, GameModeID.ClassicEndless);
-        Step();
-        Assert.That(Engine.FindText("Short Throw"), Is.Not.Null);
-
-        RestartProgram();
-        Engine.RunUntil(() => Engine.FindText("Short Throw") != null, withinSeconds: 30f);
-        Run(seconds: 8f);
-        Assert.That(Engine.FindText("Short Throw"), Is.Null);
-
-        RestartProgram();
-        Run(seconds: 30f);
-        Assert.That(Engine.FindText("Short Throw"), Is.Null);
-    }
-
-    /// <summary>It waits for the end of the fight, and the title screen looks for what nobody has seen.</summary>
-    [Test]
-    public void WhoeverLeavesInAFightSeesTheBannerOnce()
-    {
-        EnterRoom();
-        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'));
-        Game.account.OnPlayerSuicided(InventoryItemID.Weapon_Grenade, GameModeID.ClassicEndless);
-        Database.gameState_returningToTitleScreen.AddToStack();
-        int frames = 0;
-        for (int frame = 0; frame < 1800; frame++)
+        var tasks = Database.list_tasks.Take(3).ToArray();
+        foreach (var task in tasks)
+            Game.achievementBannerCanvas.ShowBannerForTask(task);
+        foreach (var task in tasks)
         {
-            if (frame < 60)
-                Press(KeyCode.Return); // nobody waits for the title
-            else
-                Step();
-            frames += Engine.FindText("Short Throw") != null ? 1 : 0;
+            Run(seconds: 0.6f);
+            Assert.That(tasks.Where(static task => Engine.FindText(task.Name) != null), Is.EqualTo([task]));
+            Run(seconds: 6f);
         }
 
-        Assert.That(frames / 60f, Is.InRange(5f, 9f), "seconds");
+        Run(seconds: 0.5f);
+        Assert.That(Engine.FindText(tasks[2].Name), Is.Null);
     }
 
     private void DoWhatItAsksFor(Task task)

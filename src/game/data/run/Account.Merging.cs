@@ -47,7 +47,7 @@ public sealed partial class Account
             hasChanged = true;
             here.currentValue = Math.Max(here.currentValue, there.currentValue);
             if (isDoneOnlyThere)
-                (here.unixTimestamp_dateCompleted, here.isUnannounced) = (there.unixTimestamp_dateCompleted, there.isUnannounced);
+                here.unixTimestamp_dateCompleted = there.unixTimestamp_dateCompleted;
         }
 
         return hasChanged;

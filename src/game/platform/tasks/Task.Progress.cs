@@ -48,11 +48,7 @@ public sealed partial class Task
     private void OnTaskCompleted()
     {
         if (platform.ShouldShowInGameAchievementBannerForTask(this))
-        {
-            Progress.isUnannounced = true;
             game.achievementBannerCanvas.ShowBannerForTask(this);
-        }
-
         if (IsUnlock)
             RewardWhoHasUnlockedEverything();
     }
@@ -64,13 +60,6 @@ public sealed partial class Task
     }
 
     private bool IsUnlock => taskType is TaskType.UnlockWeapon or TaskType.UnlockCharacter;
-
-    /// <summary>The player has read the banner. If the game ends before that, he sees it after the next start.</summary>
-    public void OnAnnounced()
-    {
-        Progress.isUnannounced = false;
-        game.account.CommitAccountToDisk();
-    }
 
     /// <summary>First the disk: whatever a service says to it, nothing is lost here.</summary>
     public void CommitToDiskAndSubmitTaskProgress()

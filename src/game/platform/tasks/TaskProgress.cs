@@ -6,16 +6,12 @@ public sealed class TaskProgress : CinderClass
     private const byte HeaderByte_TaskID = 1;
     private const byte HeaderByte_CurrentValue = 2;
     private const byte HeaderByte_DateCompleted = 3;
-    private const byte HeaderByte_IsUnannounced = 4; // stands alone, so that older versions can pass over it
 
     public TaskID taskID;
     public int currentValue;
 
     /// <summary>Unix seconds; 0 until then.</summary>
     public int unixTimestamp_dateCompleted;
-
-    /// <summary>It is done, and no banner has told the player yet.</summary>
-    public bool isUnannounced;
 
     public TaskProgress() { }
 
@@ -31,8 +27,6 @@ public sealed class TaskProgress : CinderClass
             writer.Put(unixTimestamp_dateCompleted);
         }
 
-        if (isUnannounced)
-            writer.Put(HeaderByte_IsUnannounced);
         writer.Put(HeaderByte_Stop);
     }
 
@@ -51,9 +45,6 @@ public sealed class TaskProgress : CinderClass
                     break;
                 case HeaderByte_DateCompleted:
                     unixTimestamp_dateCompleted = reader.GetInt();
-                    break;
-                case HeaderByte_IsUnannounced:
-                    isUnannounced = true;
                     break;
                 default:
                     reader.OnUnknownTag();

@@ -57,7 +57,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         game.musicPlayer.FadeOut(MusicFadeOutDuration);
         game.EndWhateverIsOpen();
         game.chatPanel.ReturnAllVisibleRows(); // the end is told in the same place
-        game.notificationSystem.DismissAll(); // before anything is written: if that fails, everybody should read it
 
         var score = new HighScore
         {

@@ -11,7 +11,6 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
     private readonly Queue<Task> tasksToShow = [];
     private readonly Timer timer = new() { useUnscaledTime = true };
     private AchievementBannerState state;
-    private Task? taskBeingShown;
     private UICanvas canvas = null!;
     private UIRect banner = null!;
     private UIGroup canvasGroup = null!;
@@ -49,21 +48,8 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
             ShowTask(task);
     }
 
-    /// <summary>Those of the last session that nobody has seen.</summary>
-    public void ShowWhatWasMissed()
-    {
-        if (state != AchievementBannerState.Null)
-            return;
-        foreach (var progress in game.account.dict_taskProgress.Values)
-        {
-            if (progress.isUnannounced && db.GetTask(progress.taskID) is { } task)
-                ShowBannerForTask(task);
-        }
-    }
-
     private void ShowTask(Task task)
     {
-        taskBeingShown = task;
         canvas.Object.Active = Enabled = true;
         text_achievementEarned.Text = GetString("Achievement_AchievementEarned").InCapitals();
         text_titleAndDescription.Text = task.TitleAndDescriptionForAchievementBanner;
@@ -91,10 +77,7 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
         switch (state)
         {
             case BecomingVisible: Enter(Showing, ShowingDuration); break;
-            case Showing:
-                Enter(FadingOut, FadeDuration);
-                taskBeingShown!.OnAnnounced();
-                break;
+            case Showing: Enter(FadingOut, FadeDuration); break;
             default: state = AchievementBannerState.Null; break;
         }
     }

@@ -7,11 +7,7 @@ namespace Cindervale;
 /// <param name="description">What has happened.</param>
 /// <param name="colorProfile">Good, bad, rich?</param>
 /// <param name="duration">Seconds to read it.</param>
-public sealed record Notification(Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration)
-{
-    /// <summary>Told while the player saw the room, and not on a page of the menu.</summary>
-    public bool IsOfRoom { get; init; }
-}
+public sealed record Notification(Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration);
 
 /// <summary>One notification on the screen. The <see cref="NotificationSystem"/> moves it and uses it again.</summary>
 public sealed class NotificationDiv : CinderBehaviour
@@ -31,7 +27,6 @@ public sealed class NotificationDiv : CinderBehaviour
     private NotificationDivState state;
     private float duration;
 
-    public bool IsOfRoom { get; private set; }
     public bool IsAppearing => state == Appearing;
     public bool IsFullyVisible => state == Visible;
 
@@ -105,7 +100,7 @@ public sealed class NotificationDiv : CinderBehaviour
         titleBackground_top.Tint = colors.TitleBackgroundColor_Top;
         titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
         bottomGlow.Tint = colors.BottomGlowColor;
-        (duration, IsOfRoom) = (notification.duration, notification.IsOfRoom);
+        duration = notification.duration;
 
         Object.LocalScale = Vector2.One;
         whiteOverlay.Object.Active = true;
@@ -129,7 +124,7 @@ public sealed class NotificationDiv : CinderBehaviour
                 whiteOverlay.Tint = Widgets.Cream.WithAlpha(0.8f * timer.PercentageRemainingSmoothStep);
                 break;
             case Disappearing:
-                canvasGroup.Alpha = MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep); // it may be faint already
+                canvasGroup.Alpha = timer.PercentageRemainingSmoothStep;
                 break;
             case ShrinkingWhileHidden:
                 Object.LocalScale = new Vector2(1f, timer.PercentageRemainingSmoothStep);
@@ -151,15 +146,10 @@ public sealed class NotificationDiv : CinderBehaviour
                 Enter(ShrinkingWhileHidden, 0.5f);
                 return true;
             default:
-                Hide();
+                state = NotificationDivState.Null;
+                SetInactiveIfNeeded();
                 return false;
         }
-    }
-
-    public void Hide()
-    {
-        state = NotificationDivState.Null;
-        SetInactiveIfNeeded();
     }
 
     private void Enter(NotificationDivState next, float seconds)

@@ -4,8 +4,7 @@ namespace Cindervale;
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
     private const float Gap = 6f, BelowRules = 12f, FromSide = 22f, FromSideOfMenu = 6f; // canvas units
-    private const int Most = 30; // more than any screen has room for
-    private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
+    private const float DownMenu = 0.5f; // of the screen: pages leave this part of their right side free
     private const float DismissDuration = 0.4f; // seconds
 
     public static readonly NotificationColorProfile colorProfile_default = Profile("#b9a88c");
@@ -40,19 +39,12 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
         Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration = FloatConsts.NotificationDuration_Normal)
     {
         Log.Info($"Notification: {title}: {description}");
-        bool isOfRoom = game.PlayerIsRompingThroughDungeon && !canvasMenu.IsVisibleAtAll && !game.youHaveDied.CoversScreen;
-        game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration) { IsOfRoom = isOfRoom });
+        game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration));
     }
 
     public void DisplayNotification(Notification notification)
     {
         canvas.Object.Active = Enabled = true;
-        if (currentDivs.Count == Most)
-        {
-            availableDivs.Push(currentDivs[^1]);
-            currentDivs.RemoveAt(Most - 1);
-        }
-
         var div = availableDivs.Count > 0 ? availableDivs.Pop() : NotificationDiv.Make(stack);
         currentDivs.Insert(0, div);
         div.Object.ChildIndex = 0; // it slides out from below the older ones
@@ -63,7 +55,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public override void Frame()
     {
         stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
-        stack.AnchoredPosition = canvasMenu.IsVisibleAtAll ? new Vector2(-FromSideOfMenu, PlaceOverMenu) : new Vector2(-FromSide, Top);
+        stack.AnchoredPosition = canvasMenu.IsVisibleAtAll ? new Vector2(-FromSideOfMenu, -canvas.Rect.Height * DownMenu) : new Vector2(-FromSide, Top);
         float top = 0f;
         for (int i = 0; i < currentDivs.Count; i++)
         {
@@ -75,24 +67,11 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
                 continue;
             }
             div.PlaceAt(-top);
-            top += (div.panelRect.Height + Gap) * div.Unfolded;
+            top += div.panelRect.Height * div.Unfolded + Gap;
         }
 
         if (currentDivs.Count == 0)
             canvas.Object.Active = Enabled = false;
-    }
-
-    /// <summary>Never over the buttons of the menu: several stand the higher for it.</summary>
-    private float PlaceOverMenu
-    {
-        get
-        {
-            float height = 0f;
-            foreach (var div in currentDivs)
-                height += (div.panelRect.Height + Gap) * div.Unfolded;
-            float topOfButtons = (canvasMenu.backButton.panelRect.PixelBox.Max.Y - canvas.Rect.PixelBox.Max.Y) / canvas.PixelsPerUnit;
-            return MathF.Max(-canvas.Rect.Height * BelowDescription, topOfButtons + height);
-        }
     }
 
     #region Fingers wipe them away
@@ -113,22 +92,4 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     }
 
     #endregion
-
-    /// <summary>Something larger is told in the middle of the screen.</summary>
-    public void DismissAll()
-    {
-        foreach (var div in currentDivs)
-            div.SetStateDisappearing(DismissDuration);
-    }
-
-    /// <summary>The run is over, and nobody comes back to its rooms. What the menu has told stays.</summary>
-    public void ForgetRooms()
-    {
-        foreach (var div in currentDivs.Where(static div => div.IsOfRoom).ToArray())
-        {
-            div.Hide();
-            currentDivs.Remove(div);
-            availableDivs.Push(div);
-        }
-    }
 }

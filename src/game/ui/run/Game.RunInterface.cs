@@ -79,7 +79,6 @@ public sealed partial class Game
         roomDimmer.Hide(hideImmediately: true);
         yourHealthIsLow.StopShowing();
         canvas_miniWarnings.HideImmediately();
-        notificationSystem.ForgetRooms();
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();

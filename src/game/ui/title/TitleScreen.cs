@@ -239,7 +239,6 @@ public sealed partial class TitleScreen : CinderBehaviour
             game.cheatLinesCanvas.ShowCheatLines();
         game.playerHasSeenTitleScreenThisSession = true;
         whiteOverlay.Alpha = 0f;
-        game.achievementBannerCanvas.ShowWhatWasMissed();
         platform.PromptUserToWriteReview();
     }
 
