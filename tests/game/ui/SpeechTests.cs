@@ -99,26 +99,6 @@ public sealed class SpeechTests : GameTest
         Assert.That((Game.GameState == Database.gameState_rompingThroughDungeon, hero.HUD.WeaponInfoIsHidden), Is.EqualTo((true, false)));
     }
 
-    /// <summary>For the talk he steps aside, and may end up before somebody else.</summary>
-    [Test]
-    public void TheSameKeyAtTheSamePlaceTalksToTheSamePerson()
-    {
-        var neighbour = ground.AddCreature(CreatureTemplateID.NPC_OldManMazaar, ground.CellOf('l') - Vector2.UnitX);
-        Talk();
-        Run(seconds: 1f);
-        Engine.RunUntil(
-            () =>
-            {
-                Press(KeyCode.E);
-                Step(2);
-                return lady.VoiceBox!.speechBubble is not { state: not SpeechBubbleState.FadingOut };
-            }, withinSeconds: 5f);
-        Run(seconds: 1f);
-        Press(KeyCode.E);
-        Step(2);
-        Assert.That((lady.VoiceBox!.speechBubble != null, neighbour.VoiceBox!.speechBubble != null), Is.EqualTo((true, false)));
-    }
-
     [Test]
     public void NobodyHasToListenToSomebodyWhoHasLeft()
     {

@@ -9,9 +9,6 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
     private const float MusicLevel = 0.45f;
     private const float HushDuration = 0.3f, ReturnDuration = 1f; // seconds
 
-    private const float PauseBeforeNext = 0.4f; // seconds
-    private readonly Timer pauseTimer = new();
-
     public Creature? creatureThatStartedConversation { get; private set; }
     public Creature? npc { get; private set; }
 
@@ -24,15 +21,6 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
             game.roomDimmer.Show(speaker.body!.centerPoint, Night);
     }
 
-    /// <summary>Whoever hurries through the last words does not want to hear them all again: the next talk waits until he has paused.</summary>
-    public bool IsHurriedPast()
-    {
-        if (pauseTimer.IsDone)
-            return false;
-        pauseTimer.SetNewDuration(PauseBeforeNext);
-        return true;
-    }
-
     /// <summary>Words take the place of those about a weapon.</summary>
     public override void OnAddedToStack()
     {
@@ -43,7 +31,6 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
     public override void OnRemovedFromStack()
     {
         creatureThatStartedConversation = npc = null;
-        pauseTimer.SetNewDuration(PauseBeforeNext);
         game.roomDimmer.Hide(hideImmediately: false);
         if (game.TotalHumanPlayers == 1 && game.activeHumanPlayers[0] is { hud: { WeaponInfoIsHidden: true } hud, creature: { } hero } && hero.Exists())
             hud.SetInventoryItem(hero, ForceBool.ForceFalse);

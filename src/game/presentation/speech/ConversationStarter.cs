@@ -33,7 +33,7 @@ public sealed class ConversationStarter : InteractableObject
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (creatureBody.voiceBox is not { speechBubble: null } voiceBox || db.gameState_performingConversation_restrictive.IsHurriedPast())
+        if (creatureBody.voiceBox is not { speechBubble: null } voiceBox)
             return;
         InputPreventer.PreventInput();
         Action? actionOnEnd = null;

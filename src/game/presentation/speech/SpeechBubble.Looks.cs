@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// Paper with a tail that points at its speaker. It is as high as its lines from the beginning and grows sideways with them, so that no letter moves. It keeps
-// away from the edges of the screen, and from heroes: then the tail grows longer.
+// Paper with a tail that points at its speaker. It is as high as its lines from the beginning and grows sideways with them, so that no letter moves. It stays
+// between the edges of the screen.
 public sealed partial class SpeechBubble
 {
     // Canvas units.
@@ -10,7 +10,7 @@ public sealed partial class SpeechBubble
     private const float WidestText = 700f;
     private const float Sides = 32f, Ends = 21f, RoomForArrow = 30f;
     private const float TailHeight = 38f, TailWidth = 44f, TailOverlap = 7f, TailTip = 6f;
-    private const float FromEdge = 24f, FromHero = 10f;
+    private const float FromEdge = 24f;
     private const float WidthForFullSize = 1600f;
 
     /// <summary>Of its width, on one side of the tail.</summary>
@@ -91,37 +91,14 @@ public sealed partial class SpeechBubble
         var seen = Canvas_ScreenBounds.Seen;
         Vector2 lowest = seen.Min * unit, screen = seen.Max * unit;
 
-        // To the side on which it covers less; then as far as the edges ask for.
         float width = fullSize.X * scale, height = fullSize.Y * scale, aboveTip = (TailHeight - TailOverlap) * scale;
-        float toTheRight = -width * ShortSide, toTheLeft = -width * (1f - ShortSide);
-        float start = LiftAt(toTheRight) <= LiftAt(toTheLeft) ? toTheRight : toTheLeft;
-        start = Math.Clamp(start, MathF.Min(lowest.X + FromEdge - tip.X, -2f * TailWidth * scale), 0f);
+        float start = Math.Clamp(-width * ShortSide, MathF.Min(lowest.X + FromEdge - tip.X, -2f * TailWidth * scale), 0f);
         start = MathF.Max(MathF.Min(start, screen.X - FromEdge - width - tip.X), TailWidth * 2f * scale - width);
-        float lift = MathF.Max(0f, MathF.Min(LiftAt(start), screen.Y - FromEdge - height - aboveTip - tip.Y));
-
         left = start / scale;
-        whole.AnchoredPosition = tip;
-        paper.AnchoredPosition = new Vector2(left, TailHeight - TailOverlap + lift / scale);
-        tail.Rect.Size = new Vector2(TailWidth, TailHeight + lift / scale);
+        whole.AnchoredPosition = tip with { Y = MathF.Min(tip.Y, screen.Y - FromEdge - height - aboveTip) };
+        paper.AnchoredPosition = new Vector2(left, TailHeight - TailOverlap);
         FitToText();
         MoveSparks();
-
-        // How much higher it must be there than usual to leave all heroes free.
-        float LiftAt(float from)
-        {
-            float most = 0f;
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.creature?.body is not { } body || !body.Exists())
-                    continue;
-                var bounds = body.ColliderBounds;
-                Vector2 min = camera.ToPixel(bounds.Min) * unit - tip,
-                    max = camera.ToPixel(new Vector2(bounds.Max.X, body.exclamationPoint.Position.Y)) * unit - tip;
-                if (max.X > from && min.X < from + width && min.Y < aboveTip + height + most)
-                    most = MathF.Max(most, max.Y + FromHero - aboveTip);
-            }
-            return most;
-        }
     }
 
     private void MoveSparks()

@@ -35,9 +35,8 @@ public sealed class Typewriter(UIText text, float halt, int dotsOfSilence)
         dots = letter == '.' ? dots + 1 : 0;
         Pause = letter switch
         {
-            '!' or ',' or '?' or '！' or '，' or '、' or '？' => halt,
+            '!' or ',' or '?' => halt,
             '.' when dots >= dotsOfSilence => Silence,
-            '…' => Silence,
             _ => BetweenLetters,
         };
         return letter;
