@@ -86,22 +86,6 @@ public class AccountTests : GameTest
         Assert.That(account.GetHighScoreBoard(Score(1, 1f).BoardID)!.scores, Has.Count.EqualTo(HighScoreBoard.MaximumScores));
     }
 
-    /// <summary>Gentle runs end after sixty rooms; in older versions, a storm could carry somebody further.</summary>
-    [Test]
-    public void RoomsBeyondTheEndDoNotCount()
-    {
-        var account = new Account();
-        int row = -1;
-        foreach (var (rooms, seconds) in ((ushort, float)[])[(65, 90f), (60, 80f)])
-        {
-            var score = Score(rooms, seconds);
-            score.difficultyID = DifficultyID.Cuddly;
-            account.AddHighScore(score, out row);
-        }
-
-        Assert.That(row, Is.Zero);
-    }
-
     /// <summary>On the gentle difficulty nothing else reaches the account.</summary>
     [Test]
     public void WhatAPlayerDeletesIsGoneAfterTheNextStart()

@@ -2,13 +2,9 @@ namespace Cindervale;
 
 public sealed partial class HighScore
 {
-    /// <summary>In older versions, a conch could carry a party beyond the end of the dungeon.</summary>
-    public ushort RoomsThatCount => GameMode.Get(gameModeID) is { } mode && DifficultyMode.Get(difficultyID) is { } difficulty
-        && mode.GetRoomCapInclusive(difficulty) is not 0 and var last ? Math.Min(totalRoomsCleared, last) : totalRoomsCleared;
-
     /// <summary>More rooms, or as many in less time.</summary>
     public bool Beats(HighScore other) =>
-        RoomsThatCount > other.RoomsThatCount || RoomsThatCount == other.RoomsThatCount && totalSecondsPlayed < other.totalSecondsPlayed;
+        totalRoomsCleared > other.totalRoomsCleared || totalRoomsCleared == other.totalRoomsCleared && totalSecondsPlayed < other.totalSecondsPlayed;
 }
 
 public sealed partial class HighScoreBoard

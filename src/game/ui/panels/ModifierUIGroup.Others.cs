@@ -31,7 +31,7 @@ public sealed partial class ModifierUIGroup
         // Whoever was beaten before the last room has no time that counts.
         string record = cap == 0
             ? best == null ? GetString("HighScore_NoRecordYet").WrapAsGrey() : Labelled("HighScore_PersonalBest", best.RoomsInColor)
-            : best?.RoomsThatCount == cap ? Labelled("GameMode_FastestClear", best.totalSecondsPlayed.ToHoursMinutesSeconds()).WrapAsLightGoldColor()
+            : best?.totalRoomsCleared >= cap ? Labelled("GameMode_FastestClear", best.totalSecondsPlayed.ToHoursMinutesSeconds()).WrapAsLightGoldColor()
             : (GetString("HighScore_NoRecordYet") + Language.Current.period).WrapAsGrey();
         Row(record, size: 14);
         EndRows();

@@ -132,7 +132,8 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
     private static void TellServer(bool forceRestartNow)
     {
         int number = game.youHaveDied.online_youHaveDiedStruct.restartGame_uniqueInt;
-        Log.Info($"HighScoreCanvas: Telling server we want to restart...\nforceRestartNow: {forceRestartNow}\ngame.youHaveDied.online_restartGame_uniqueInt: {number}");
+        string why = forceRestartNow ? "Countdown has finished. Telling server we want to restart right now." : "Telling server we want to restart...";
+        Log.Info($"HighScoreCanvas: {why}\nforceRestartNow: {forceRestartNow}\ngame.youHaveDied.online_restartGame_uniqueInt: {number}");
         Others.Hear(Network.message_restartGame, new(number, forceRestartNow));
     }
 
@@ -146,7 +147,7 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
     {
         if (InputPreventer.IsOn)
             return;
-        if (player.menusGoBack.isUp || button_main.IsClicked() || !button_secondary.Object.Active && player.menusGoForward.isUp)
+        if (player.menusGoBack.isUp || button_main.IsClicked())
             GoBack();
         else if (button_secondary.Object.Active && (player.menusGoForward.isUp || button_secondary.IsClicked()))
             BeginAgain();
