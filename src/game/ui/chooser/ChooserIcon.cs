@@ -41,7 +41,7 @@ public sealed class ChooserIcon : CinderBehaviour
         padlock.KeepsAspect = true;
         padlock.Rect.Place(new Vector2(1f, 0f), new Vector2(4f, -4f), new Vector2(34f));
         result.lockedContainer = padlock.Object;
-        result.scaler = whole.Object.Add(new Scaler { duration = 0.1f });
+        result.scaler = whole.Object.Add(new Scaler());
         result.scaler.timer.useUnscaledTime = true;
         result.touchArea = whole.Object.Add<TouchArea>();
         return whole.Object.Add(result);
@@ -69,8 +69,10 @@ public sealed class ChooserIcon : CinderBehaviour
     /// <param name="enable">It is the chosen one.</param>
     /// <param name="scale">Of its seat; the middle of a row may be larger than its ends.</param>
     /// <param name="animate">It falls into its place.</param>
-    public void EnableGlow(bool enable, float scale, bool animate)
+    /// <param name="longAnimation">Slowly: something has come of it.</param>
+    public void EnableGlow(bool enable, float scale, bool animate, bool longAnimation = false)
     {
+        scaler.duration = longAnimation ? 0.5f : 0.1f;
         glow.Object.Active = enable;
         ShowPointer(false);
         seat.Tint = enable ? chosenColor : color.WithAlpha(Resting);

@@ -176,19 +176,18 @@ public sealed class LevelUpCanvas : CinderBehaviour
     {
         if (hero.LearnOrUpgradeSkill(CurrentSkill.SkillID) is not { } skill)
             return;
-        hero.ConsumeSoulGroup(emitSoulParticles: true);
         skillsToShow[current] = skill;
-        SetCurrentIcon(current, animate: true);
+        SetCurrentIcon(current, animate: true, longAnimation: true);
         skillPointGroup.GreatestInvestedPoint.sparkles?.Emit(Sparkles);
         learnSound.PlaySoundEffect();
     }
 
-    private void SetCurrentIcon(int index, bool animate)
+    private void SetCurrentIcon(int index, bool animate, bool longAnimation = false)
     {
         if (index != current && current < skillsToShow.Count)
             icons[current].EnableGlow(enable: false, SmallScale, animate: false);
         current = index;
-        icons[current].EnableGlow(enable: true, scale: 1f, animate);
+        icons[current].EnableGlow(enable: true, scale: 1f, animate, longAnimation);
         var skill = CurrentSkill;
         skillPointGroup.ShowSkillPoints(skill.pointsInvested, skill.MaximumPoints);
         (text_skillName.Text, text_skillSubtitle.Text) = (skill.Name, skill.Subtitle);

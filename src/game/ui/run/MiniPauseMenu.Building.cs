@@ -172,24 +172,6 @@ public sealed partial class MiniPauseMenu
     {
         topLeftPoint.AnchoredPosition = new Vector2(0f, device.isOnline ? HeightOfOnlineInfo : Margin);
         bottomLeftPoint.AnchoredPosition = new Vector2(0f, hints.Object.Active ? -HeightOfKeys : -Margin);
-        var free = ScreenAboveDisplays;
-        fitted.AnchoredPosition = new Vector2(0f, (free.Centre.Y - Screen.Size.Y * 0.5f) * app.options.uiScale.DownscalePercentage);
-        fitted.Object.FitInto(free, topLeftPoint.Object, bottomLeftPoint.Object);
-    }
-
-    /// <summary>On a couch they stand where a pause in the middle would have its line of keys.</summary>
-    private static Box ScreenAboveDisplays
-    {
-        get
-        {
-            var free = ExtensionMethods.UsableScreen(factorInScreenBoundOptions: true);
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.hud is HUD_Singleplayer { IsForCouchCoop: true } display)
-                    free = new Box(new Vector2(free.Min.X, MathF.Max(free.Min.Y, display.TopPixel)), free.Max);
-            }
-
-            return free;
-        }
+        fitted.Object.EnsurePanelIsVisible(topLeftPoint.Object, bottomLeftPoint.Object, factorInScreenBoundOptions: true);
     }
 }

@@ -16,7 +16,11 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     public bool IsActive => Object.Active;
     private static (bool, bool, NetID) Present => (device.isOnline, game.PlayerIsRompingThroughDungeon, game.currentGameStruct.currentDungeonRoomNetID);
 
-    public void HardReset() => Object.Active = false;
+    public void HardReset()
+    {
+        Object.Active = false;
+        builtFor = default; // in the next run the first button is chosen
+    }
 
     public void ShowMiniPauseMenu()
     {
@@ -82,7 +86,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
             currentButton!.action!.ExecuteAction();
         else if (player.menusGoBack.isUp && !player.InputDeviceIsTvRemote)
             CloseMiniPauseMenu(playSoundEffect: true);
-        else if (buttons.Find(static button => button.touchArea.IsUp) is { } touched)
+        else if (buttons.Find(static button => button.touchArea.IsDown) is { } touched)
             touched.action!.ExecuteAction();
         else
             return;
