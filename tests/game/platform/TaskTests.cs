@@ -71,7 +71,7 @@ public sealed class TaskTests : GameTest
         foreach (var task in tasks)
         {
             Run(seconds: 0.6f);
-            Assert.That(tasks.Where(static task => Engine.FindText(task.Name) != null), Is.EqualTo([task]));
+            Assert.That(tasks.Where(task => Engine.FindText(task.Name) != null), Is.EqualTo([task]));
             Run(seconds: 6f);
         }
 

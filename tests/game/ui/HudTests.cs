@@ -56,22 +56,6 @@ public sealed class HudTests : GameTest
         Assert.That(bar.State, Is.EqualTo(DamageBarState.Null));
     }
 
-    /// <summary>Until they have pressed it.</summary>
-    [Test]
-    public void NewcomersReadWhichKeyHeals()
-    {
-        var hero = Enter(heroes: 1)[0];
-        SetHealth(hero, 0.4f);
-        Assert.That(Reads("[Q] Heal"), Is.False, "there is no potion");
-        ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
-        Step(2);
-        Assert.That(Reads("[Q] Heal"));
-        Engine.Devices.Hold(KeyCode.Q);
-        Step(2);
-        SetHealth(hero, 0.4f);
-        Assert.That(Reads("[Q] Heal"), Is.False);
-    }
-
     [TestCase(1f, 1f, null, TestName = "both are well")]
     [TestCase(0.4f, 1f, "LOW HEALTH", TestName = "one is hurt")]
     [TestCase(0.4f, 0.2f, "ALMOST DEAD", TestName = "the worst counts")]
@@ -88,32 +72,6 @@ public sealed class HudTests : GameTest
         SetHealth(party[0], 1f);
         SetHealth(party[1], 1f);
         Assert.That(Game.yourHealthIsLow.IsVisible, Is.False);
-    }
-
-    /// <summary>Whoever has earned something still reads that he is dying, and which key helps.</summary>
-    [Test]
-    public void NewsAtTheUpperEdgeStandOneBelowTheOther()
-    {
-        var hero = Enter(heroes: 1)[0];
-        ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
-        SetHealth(hero, 0.2f);
-        Game.achievementBannerCanvas.ShowBannerForTask(Database.list_tasks[0]);
-        Run(seconds: 1f);
-        Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
-        Run(seconds: 0.5f);
-        var places = new[] { Database.list_tasks[0].Name, "ALMOST DEAD", "[Q] Heal", "THE GILT CHAPEL" }
-            .Select(words => MenuFitsTests.LettersOf(Engine.FindText(words)!)).ToArray();
-        for (int i = 1; i < places.Length; i++)
-            Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), $"{i}");
-    }
-
-    /// <summary>Between the display and the name of the room there may be exactly as much room as it needs.</summary>
-    [Test]
-    public void TheWarningFindsItsPlaceHoweverTightItIs()
-    {
-        var banner = new Banner(Game.canvas_room.Rect, Vector2.UnitY, Vector2.Zero, fontSize: 30, height: 58f) { Text = "Player with a long name has fallen" };
-        for (float moved = 0f; moved < 200f; moved += 0.37f)
-            banner.TryMoveBetween(300f + moved, right: 1103.1f + moved / 7f, below: 56f, largest: 1.22f);
     }
 
     #endregion
@@ -195,17 +153,6 @@ public sealed class HudTests : GameTest
         overlay.BeginHidingOverlay();
         Run(seconds: 1f);
         Assert.That((overlay.State, overlay.Object.Active), Is.EqualTo((OverlayState.Hidden, false)));
-    }
-
-    [Test]
-    public void WhatAilsAHeroIsSaidOnce([Values(1, 2)] int heroes)
-    {
-        var hero = Enter(heroes)[0];
-        foreach (var debuffID in new[] { DebuffID.Stunned, DebuffID.Poisoned })
-            hero.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(debuffID, 3f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
-        Run(seconds: 1f);
-        foreach (string word in new[] { "stunned", "poisoned" })
-            Assert.That(Engine.Texts.Count(text => text.StartsWith(word, StringComparison.OrdinalIgnoreCase)), Is.EqualTo(1), word);
     }
 
     [Test]

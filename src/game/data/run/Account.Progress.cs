@@ -9,9 +9,6 @@ public sealed partial class Account
 
     public void IncreaseTotalDeaths() => totalDeaths++;
 
-    /// <summary>Whoever has died a few times needs no hints.</summary>
-    public bool IsOfNewcomer => totalDeaths < 3;
-
     public HighScoreBoard? GetHighScoreBoard(HighScoreBoardID boardID) => highScoreBoards.TryGetValue(boardID.AsInt, out var board) ? board : null;
 
     public ushort BestTotalRoomsCleared

@@ -7,17 +7,13 @@ public sealed class HUD_MiniPlayerPanel : HUD
     public const float Height = 60f, Width = PlateWidth + Height;
     private const float PlateWidth = 214f, PlateHeight = 52f, BarWidth = 144f, BarHeight = 15f, HeartSize = 24f;
 
-    private static readonly Color fallen = Color.Hex("#ff6a5a"), absent = Color.Hex("#a58fc0");
-
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
-    private UIText text_name = null!, text_health = null!;
+    private UIText text_name = null!, text_health = null!, text_offline = null!;
     private UIRect healthbarMask = null!;
     private ColorLerper redPortraitOverlayColorLerper = null!, purplePortraitOverlayColorLerper = null!, greenPortraitOverlayColorLerper = null!,
         healthFullHealOverlayLerper = null!;
     private HeartbeatThumper heartbeatThumper = null!;
-    private UIGroup canvasGroup = null!;
     private PlayerStruct? record;
-    private ConnectionStatus shownStatus;
 
     public PlayerStruct? Record => record;
 
@@ -60,19 +56,22 @@ public sealed class HUD_MiniPlayerPanel : HUD
             heartbeatThumper = beating.Object.Add<HeartbeatThumper>(),
             healthbarMaxWidth = BarWidth,
             healthbarMask = mask,
-            text_name = Line("name", UIAlign.MiddleLeft),
-            text_health = Line("number", UIAlign.MiddleRight),
-            canvasGroup = whole.Object.Add<UIGroup>(),
+            text_name = Line("name", plate, 16),
+            text_health = Line("number", bar, 14),
+            text_offline = Line("offline", whole, 16),
         };
         panel.DamageBar = bar.Object.Add(new DamageBar { hud = panel, yellowBar = trail });
+        panel.text_name.Rect.Place(Vector2.UnitY, new Vector2(20f, -3f), new Vector2(BarWidth + 14f, 22f));
+        panel.text_health.Rect.Stretch();
+        panel.text_health.Align = UIAlign.Centre;
+        panel.text_offline.Rect.Place(new Vector2(0f, 0.5f), new Vector2(Width + 4f, 0f), new Vector2(200f, 22f));
         panel.crown.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 16f), new Vector2(30f, 25f));
         return whole.Object.Add(panel);
 
-        UIText Line(string name, UIAlign align)
+        static UIText Line(string name, UIRect parent, int size)
         {
-            var line = Widgets.Label(name, plate, 16, align);
+            var line = Widgets.Label(name, parent, size, UIAlign.MiddleLeft);
             (line.Outline, line.Wraps) = (new UIOutline(Widgets.Ink, 2f), false);
-            line.Rect.Place(Vector2.UnitY, new Vector2(20f, -3f), new Vector2(BarWidth + 14f, 22f));
             return line;
         }
     }
@@ -88,7 +87,6 @@ public sealed class HUD_MiniPlayerPanel : HUD
             return;
         player.miniPlayerPanel = this;
         portraitFrame.Tint = db.GetCouchCoopPlayerProfile(player.playerColorID).hudCornerColor;
-        shownStatus = ConnectionStatus.Null;
         DamageBar!.Hide();
         foreach (var lerper in new[]
         {
@@ -105,11 +103,9 @@ public sealed class HUD_MiniPlayerPanel : HUD
     public override void Late()
     {
         base.Late();
-        if (record == null || record.connectionStatus == shownStatus)
-            return;
-        shownStatus = record.connectionStatus;
-        canvasGroup.Alpha = shownStatus == ConnectionStatus.Offline ? 0.6f : 1f;
-        WriteHealth();
+        text_offline.Object.Active = record is { connectionStatus: ConnectionStatus.Offline };
+        if (text_offline.Object.Active)
+            text_offline.Text = GetString("COMMON_Offline");
     }
 
     protected override void SetPortrait(Creature creature)
@@ -124,17 +120,8 @@ public sealed class HUD_MiniPlayerPanel : HUD
     {
         var hero = creature.creatureStruct;
         heartbeatThumper.currentHealthPercentage = hero.MaxHealth == 0 ? 0f : hero.GetHealthPercentage;
-        healthbarMask.Width = hero.CurrentHealth == 0 ? 0f : MathF.Max(2f, MathF.Ceiling(BarWidth * Math.Min(1f, hero.GetHealthPercentage)));
-        WriteHealth();
-    }
-
-    private void WriteHealth()
-    {
-        uint shownHealth = record?.CreatureStruct?.CurrentHealth ?? 0;
-        (text_health.Text, text_health.Tint) = shownStatus == ConnectionStatus.Offline ? (GetString("COMMON_Offline"), absent)
-            : shownHealth == 0 ? (GetString("HUD_Fallen").InCapitals(), fallen)
-            : (NumberFormatter.FormatNumber(shownHealth), Widgets.Cream);
-        text_name.Tint = shownHealth == 0 ? fallen : Widgets.Cream;
+        healthbarMask.Width = MathF.Max(1f, MathF.Ceiling(healthbarMaxWidth * heartbeatThumper.currentHealthPercentage));
+        text_health.Text = hero.HealthStringForHud;
     }
 
     protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>

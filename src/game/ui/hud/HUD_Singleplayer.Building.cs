@@ -76,7 +76,8 @@ public sealed partial class HUD_Singleplayer
         friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
-        obstructor = HudGround.AddTo(panel, healthPanel, iconPanel);
+        var covered = UIRect.Make("covered", panel).Place(upperLeft, Vector2.Zero, new Vector2(600f, 120f));
+        obstructor = covered.Object.Add(new UIObstructor { bottomLeftPoint = covered, topRightPoint = covered });
         LayOut(isCouchCoop: false);
     }
 

@@ -15,7 +15,7 @@ public sealed partial class HUD_Singleplayer
             return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
-        if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing
+        if (!usable.Exists() || !creature.IsAlive || creature.WeaponWheelIsShowing
             || game.creatureTouchAreas.PreventsInteractions)
         {
             ForgetInteractable(creature);
@@ -30,9 +30,6 @@ public sealed partial class HUD_Singleplayer
         var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
         if (usable == lastInteractableObject && now == circumstances)
             return;
-        if (usable != lastInteractableObject)
-            creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest); // of the chest beside it
-        now.IsInspectingTreasureChest = creature.IsInspectingTreasureChest;
         (lastInteractableObject, circumstances) = (usable, now);
         if (creature.player is { InputDeviceIsTouchscreen: true })
         {
@@ -47,8 +44,8 @@ public sealed partial class HUD_Singleplayer
     }
 
     /// <summary>Alone, one reads it right above the thing. Beside others, everybody has it at his own panel.</summary>
-    private void PlaceTooltip(Vector2 worldPoint) => interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition =
-        GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint);
+    private void PlaceTooltip(Vector2 worldPoint) =>
+        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint);
 
     /// <summary>The thing in reach has changed by itself: what can be done with it is asked again.</summary>
     public void AskAgainForInteractable() => circumstances = default;

@@ -80,10 +80,7 @@ public sealed partial class HUD_Singleplayer : HUD
         soulBlastParticleSystem.Emit(12);
     }
 
-    protected override void SetDebuffs(Creature creature)
-    {
-        statusPanel.Show(creature.creatureStruct.debuffs);
-    }
+    protected override void SetDebuffs(Creature creature) => statusPanel.Show(creature.creatureStruct.debuffs);
 
     protected override void SetName(Creature creature)
     {

@@ -11,8 +11,7 @@ public sealed partial class Overlay
     public static Overlay Make(string name, SceneObject parent, string recipe, string languageString, Color color)
     {
         var canvas = Widgets.Canvas(name, parent, SortingLayers.ScreenTints, order: 1, active: false);
-        var tint = Widgets.Shade("tint", canvas.Rect, color, "fx/screen_edge");
-        tint.Rect.Stretch(new UIEdges(-110f, -110f, -70f, -70f)); // only its inner rim is seen: whoever comes from the side must be, too
+        Widgets.Shade("tint", canvas.Rect, color, "fx/screen_edge");
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
             (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));

@@ -62,7 +62,6 @@ public sealed partial class Overlay : CinderBehaviour
         {
             textComponent.Text = GetString(languageString).InCapitals();
             wordContainer!.Object.LocalScale = new Vector2(Banner.ScaleForScreen);
-            game.bigRoomName.HideImmediately(); // it stands in the same place
         }
 
         Enter(BecomingVisible, transitionDuration);
@@ -105,6 +104,7 @@ public sealed partial class Overlay : CinderBehaviour
                 break;
             case BecomingHidden:
                 Show(1f - timer.PercentageDoneSmoothStepDouble);
+                canvasGroup.Alpha = timer.PercentageRemainingSmoothStep;
                 if (timer.IsDone)
                     HardResetOverlay();
                 break;

@@ -1,18 +1,15 @@
 namespace Cindervale;
 
-/// <summary>
-/// The whole screen has a colour for a moment: somebody was cursed or got an offering. At a hit only its rim has, for in the middle the fight goes on.
-/// </summary>
+/// <summary>The whole screen has a colour for a moment: somebody was hit, cursed, or got an offering.</summary>
 public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
 
-    private static readonly Color redColor = Color.Hex("#ff2a3c58");
-    private static readonly Color greenColor = Color.Hex("#7ccf3a50");
+    private static readonly Color redColor = Color.Hex("#ff2a3c48");
+    private static readonly Color greenColor = Color.Hex("#7ccf3a48");
     private static readonly Color purpleCurseColor = Color.Hex("#a23cff60");
     private static readonly Color blueOfferingReceivedColor = Color.Hex("#6fd8ff60");
 
-    private readonly Picture rim = Pictures.Get("fx/screen_edge");
     private readonly Timer timer = new();
     private UIImage image = null!;
     private Color colorToUse;
@@ -26,15 +23,14 @@ public sealed class ScreenHitFlasher : CinderBehaviour
         image.Object.Active = false;
     }
 
-    public void Flash(ElementID element) => Begin(element == ElementID.Poison ? greenColor : redColor, rim);
+    public void Flash(ElementID element) => Begin(element == ElementID.Poison ? greenColor : redColor);
 
     public void FlashPurpleForCurse() => Begin(purpleCurseColor);
     public void FlashBlueForOfferingReceived() => Begin(blueOfferingReceivedColor);
 
-    private void Begin(Color color, Picture? picture = null)
+    private void Begin(Color color)
     {
         colorToUse = color;
-        image.Picture = picture;
         timer.SetNewDuration(Duration);
         image.Object.Active = Enabled = true;
         Frame();

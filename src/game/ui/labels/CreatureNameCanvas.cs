@@ -162,8 +162,6 @@ public sealed class CreatureNameLabel : CinderBehaviour
             Object.Position = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
     }
 
-    public Box PixelBox => Box.Around(Object.Position, rect.Size);
-
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
     {

@@ -31,13 +31,10 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
         text_achievementEarned.Rect.Stretch(new UIEdges(108f, 26f, 20f, 0f));
         text_titleAndDescription = Widgets.Label("text", banner, 17, UIAlign.UpperLeft, Widgets.Lilac);
         text_titleAndDescription.Rect.Stretch(new UIEdges(108f, 26f, 42f, 0f));
-        positionLerper = banner.Object.Add(new AnchoredPositionLerper { rectTransform = banner, doBothXAndY = true, yA = 130f, yB = -18f, Enabled = false });
+        positionLerper = banner.Object.Add(new AnchoredPositionLerper { rectTransform = banner, doBothXAndY = true, yA = 130f, yB = -104f, Enabled = false });
         positionLerper.timer.useUnscaledTime = true;
         Enabled = false;
     }
-
-    /// <summary>How much of the upper edge it takes, in canvas units: whatever else is told there stands below it.</summary>
-    public float Bottom => state == AchievementBannerState.Null ? 0f : MathF.Max(0f, banner.Height - banner.AnchoredPosition.Y);
 
     /// <summary>Now, or after the one that is shown.</summary>
     public void ShowBannerForTask(Task task)

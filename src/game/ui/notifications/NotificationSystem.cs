@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>The small messages at the side of the screen that need no answer. The newest stands on top and pushes the others down.</summary>
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
-    private const float Gap = 6f, BelowRules = 12f, FromSide = 22f, FromSideOfMenu = 6f; // canvas units
+    private const float Gap = 6f, Top = -190f, FromSide = 22f, FromSideOfMenu = 6f; // canvas units
     private const float DownMenu = 0.5f; // of the screen: pages leave this part of their right side free
     private const float DismissDuration = 0.4f; // seconds
 
@@ -18,9 +18,6 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private readonly Stack<NotificationDiv> availableDivs = [];
     private UICanvas canvas = null!;
     private UIRect stack = null!;
-
-    /// <summary>Below the counters of the display, if it stands up there, and the rules of the room; on small screens also below its name.</summary>
-    private static float Top => MathF.Min(game.IsCouchCoop ? 0f : Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules);
 
     private static NotificationColorProfile Profile(string color) =>
         new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f),

@@ -9,14 +9,11 @@ public sealed class BigRoomName : CinderBehaviour
     private const float FadeDuration = 0.5f;
     private const float HurriedFade = 0.4f; // of the fade
 
-    private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
-
     private static readonly SoundEffectProfile soundEffect = new("room_name");
 
     private readonly Timer timer = new();
     private UIGroup canvasGroup = null!;
     private Banner banner = null!;
-    private float lowest; // it doesn't jump up again when a hint above it is gone
 
     public Shaker shaker = null!;
 
@@ -31,7 +28,7 @@ public sealed class BigRoomName : CinderBehaviour
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 38, height: 76f);
+        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), new Vector2(0f, -150f), fontSize: 38, height: 76f);
         banner.SetColors(Widgets.Ember, Widgets.Ink);
         shaker = banner.container.Object.Add(new Shaker { maxAmount = 5f });
         var line = Widgets.Image("line", banner.container, "ui/divider");
@@ -41,23 +38,11 @@ public sealed class BigRoomName : CinderBehaviour
     public void RevealWithRoomName(string name, Color backgroundColor)
     {
         banner.Text = name;
-        lowest = 0f;
-        Place();
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration);
         canvasGroup.Object.Active = Enabled = true;
         soundEffect.PlaySoundEffect();
         Frame();
-    }
-
-    /// <summary>In the middle, unless the rules of the room reach that far, and below whatever is told at the edge.</summary>
-    private void Place()
-    {
-        const float Beside = 20f; // canvas units
-        float above = MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom), scale = Banner.ScaleForScreen;
-        float below = lowest = MathF.Max(lowest, MathF.Max(BelowEdge * scale, above + HalfHeight * scale));
-        if (!banner.TryMoveBetween(Beside, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfRules, below))
-            banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
     }
 
     /// <summary>There is something else to look at.</summary>
@@ -75,14 +60,17 @@ public sealed class BigRoomName : CinderBehaviour
 
     public override void Frame()
     {
-        Place(); // the rules come a frame later
         canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
         if (!timer.IsDone)
             return;
         if (State == FadingOut)
+        {
             HideImmediately();
-        else
-            Enter(FadingOut, FadeDuration * (game.GameState is { allowPlayerCreatureInput: false } || YourHealthIsLow.SomebodyLooksIntoAChest ? HurriedFade : 1f));
+            return;
+        }
+
+        bool isHurried = db.gameState_performingConversation_restrictive.IsOnStack || YourHealthIsLow.SomebodyLooksIntoAChest;
+        Enter(FadingOut, isHurried ? HurriedFade * FadeDuration : FadeDuration);
     }
 
     private void Enter(BigRoomNameState next, float duration)

@@ -11,7 +11,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
     private readonly List<RoomInfoPanelDiv> divs = [];
     private int currentDivs;
-    private float end, widestRule;
+    private float end;
     private UIRect corner = null!;
     private UIText text_roomName = null!;
     private Look seen;
@@ -19,17 +19,6 @@ public sealed class RoomInfoPanel : CinderBehaviour
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(
         DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
-
-    /// <summary>Where it ends, from the upper edge of what is used of the screen: news begin there.</summary>
-    public float Bottom => corner.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
-
-    /// <summary>How much of the upper edge the name takes, from the right.</summary>
-    public float WidthOfName =>
-        corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
-
-    /// <summary>How much of the screen the list below the name takes, from the right.</summary>
-    public float WidthOfRules =>
-        corner.Object.Active && currentDivs > 0 ? (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
 
     /// <summary>Beside the health of the hero.</summary>
     private static float RoomForName => game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
@@ -63,7 +52,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)
     {
         text_roomName.WriteToFit(room.GetLocalisedRoomName(run).InCapitals(), NameSize, RoomForName);
-        (currentDivs, end, widestRule) = (0, FirstRow, 0f);
+        (currentDivs, end) = (0, FirstRow);
         var (mode, difficulty) = (run.gameMode, run.difficultyMode);
         bool showMode = room.IsHomeRoom || mode.id != GameModeID.ClassicEndless;
         if (showMode)
@@ -97,7 +86,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     {
         if (currentDivs == divs.Count)
             divs.Add(RoomInfoPanelDiv.Make(corner));
-        widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end)));
+        divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end));
         end += RowHeight;
     }
 }
@@ -121,12 +110,10 @@ public sealed class RoomInfoPanelDiv : CinderBehaviour
         return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet });
     }
 
-    /// <returns>How wide it is.</returns>
-    public float SetText(string text, Color color, Vector2 place)
+    public void SetText(string text, Color color, Vector2 place)
     {
         Object.Active = true;
         Object.Get<UIRect>()!.AnchoredPosition = place;
         (text_visible.Text, text_visible.Tint, bullet.Tint) = (text, color, color);
-        return text_visible.PreferredWidth + BesideBullet;
     }
 }

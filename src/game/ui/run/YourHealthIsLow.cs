@@ -8,52 +8,31 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
     private const float LargeScale = 1.22f;
-    private const float BelowWords = 102f; // canvas units, from their middle to the lower edge of the hint
-    private const float HalfHeight = 36f;
-    private const float Speed = 500f; // canvas units per second, out of the way of an achievement
 
     internal static readonly SoundEffectProfile chime = new("health_low");
-    private static readonly SoundEffectProfile heartbeat = new("heartbeat");
     private static readonly Color red = Color.Hex("#ff5a5a"), darkRed = Color.Hex("#5a0f24d0");
 
     public Shaker shaker = null!;
 
     private readonly Timer timer = new();
     private UICanvas canvas = null!;
-    private UIRect lowered = null!;
     private Banner banner = null!;
     private YourHealthIsLowState state;
-
-    /// <summary>The key for a potion, until the player has pressed it once: newcomers die with all of theirs.</summary>
-    private Tooltip hint = null!;
-    private UIRect placeOfHint = null!;
-    private InputDevice? hintIsFor;
-    private bool hasHealed;
 
     /// <summary>What the words were made of; they are only made anew when it changes.</summary>
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
 
     public bool IsVisible => canvas.Object.Active;
 
-    /// <summary>How much of the upper edge it takes, with the hint, in canvas units.</summary>
-    public float Bottom => IsVisible
-        ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * (hint.Object.Active ? MathF.Max(HalfHeight, -placeOfHint.AnchoredPosition.Y) : HalfHeight)
-        : 0f;
-
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
         canvas.IsPixelPerfect = false;
-        lowered = UIRect.Make("lowered", canvas.Rect).Stretch();
-        var shaken = UIRect.Make("shaken", lowered).Stretch();
+        var shaken = UIRect.Make("shaken", canvas.Rect).Stretch();
         shaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
         banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f);
         banner.SetColors(red, darkRed);
-        placeOfHint = UIRect.Make("hint", banner.container);
-        placeOfHint.SizeDelta = Vector2.Zero;
-        placeOfHint.Object.LocalScale = new Vector2(1.4f); // it is read in passing
-        hint = Tooltip.Make(placeOfHint, Vector2.Zero, Vector2.Zero);
-        game.LanguageChanged += () => (told, hintIsFor) = (default, null);
+        game.LanguageChanged += () => told = default;
     }
 
     public void StopShowing()
@@ -76,7 +55,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll || SomebodyLooksIntoAChest)
+        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || SomebodyLooksIntoAChest)
             canvas.Object.Active = false; // somebody reads, or watches
         else
             Pulse();
@@ -132,7 +111,6 @@ public sealed class YourHealthIsLow : CinderBehaviour
             2 => GetString("Multiplayer_TwoPlayersHaveFallen"),
             _ => GetString("Multiplayer_ThreePlayersHaveFallen"),
         };
-        Place();
     }
 
     internal static bool SomebodyLooksIntoAChest
@@ -149,49 +127,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
         }
     }
 
-    /// <summary>Between the display of a single hero and the name of the room, where nobody fights; on small screens below them, if there is no room.</summary>
-    private void Place()
-    {
-        const float BelowEdge = 56f, BelowDisplay = 116f, BesideDisplay = 12f, BesideWords = 24f, WidthOfHint = 280f; // canvas units
-        float left = BesideDisplay;
-        if (!game.IsCouchCoop && game.hud_singleplayer.obstructor is { } display)
-            left += (display.Pixels.topRight.X - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
-        bool isAtEdge = banner.TryMoveBetween(left, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfName - BesideDisplay, BelowEdge, LargeScale);
-        if (!isAtEdge)
-            banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
-        // From further down the hint would hang before the hero.
-        bool isBelow = isAtEdge || banner.HalfWidth * banner.Scale + WidthOfHint > Banner.WidthOfScreen / 2f;
-        placeOfHint.AnchoredPosition = isBelow ? new Vector2(0f, -BelowWords) : new Vector2(banner.HalfWidth + BesideWords, 0f);
-        hint.panel.Pivot = isBelow ? new Vector2(0.5f, 0f) : new Vector2(0f, 0.5f);
-    }
-
-    private void ShowHint()
-    {
-        var player = game.activeHumanPlayers[0];
-        hasHealed |= player.quickHeal.isDown;
-        bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
-            player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { CanHealByPotion: true };
-        if (!isWanted)
-        {
-            hint.Hide();
-            return;
-        }
-
-        if (hintIsFor != player.inputDevice)
-        {
-            hintIsFor = player.inputDevice;
-            hint.SetTooltipTextWithKey(player.quickHeal.Name, player.inputDevice, player.quickHeal);
-        }
-
-        hint.ShowTooltipIfNeeded();
-    }
-
     /// <summary>Large at once, then back to its size, then a rest.</summary>
     private void Pulse()
     {
         canvas.Object.Active = true;
-        MakeRoomForAchievement();
-        ShowHint();
         if (state == Null || state == Waiting && timer.IsDone)
             BeginToShrink();
         if (state != Shrinking)
@@ -203,27 +142,13 @@ public sealed class YourHealthIsLow : CinderBehaviour
         timer.SetNewDuration(WaitingDuration);
     }
 
-    private void MakeRoomForAchievement()
-    {
-        const float FirstLine = 22f; // the words begin there when nothing is above them
-        float wanted = -MathF.Max(0f, game.achievementBannerCanvas.Bottom - FirstLine), step = Speed * Clock.UnscaledDelta, now = lowered.AnchoredPosition.Y;
-        if (now != wanted)
-            lowered.AnchoredPosition = new Vector2(0f, Math.Clamp(wanted, now - step, now + step));
-    }
-
     private void BeginToShrink()
     {
-        Place(); // gold and names may have grown
         state = Shrinking;
         if (!timer.IsDone)
             return;
         if (app.options.lowHealthChime.IsEnabled && !game.intermissionPanel.IsActive)
-        {
             chime.PlaySoundEffect();
-            if (told.Severity == HealthSeverity.Critical)
-                heartbeat.PlaySoundEffect();
-        }
-
         timer.SetNewDuration(ShrinkingDuration);
     }
 }
