@@ -2,8 +2,8 @@ namespace Cindervale;
 
 public sealed partial class Overlay
 {
-    public static readonly Color StunColor = Color.Hex("#9a3ce8a0");
-    public static readonly Color PoisonColor = Color.Hex("#5cae2a88");
+    public static readonly Color StunColor = Color.Hex("#9a3ce860");
+    public static readonly Color PoisonColor = Color.Hex("#5cae2a58");
 
     private static readonly Vector2[] outwards = [Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY, -Vector2.UnitX];
 

@@ -5,10 +5,10 @@ public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
 
-    private static readonly Color redColor = Color.Hex("#ff2a3c48");
-    private static readonly Color greenColor = Color.Hex("#7ccf3a48");
-    private static readonly Color purpleCurseColor = Color.Hex("#a23cff60");
-    private static readonly Color blueOfferingReceivedColor = Color.Hex("#6fd8ff60");
+    private static readonly Color redColor = Color.Hex("#ff2a3c28");
+    private static readonly Color greenColor = Color.Hex("#7ccf3a28");
+    private static readonly Color purpleCurseColor = Color.Hex("#a23cff38");
+    private static readonly Color blueOfferingReceivedColor = Color.Hex("#6fd8ff38");
 
     private readonly Timer timer = new();
     private UIImage image = null!;
