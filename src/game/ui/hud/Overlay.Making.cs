@@ -14,7 +14,7 @@ public sealed partial class Overlay
         Widgets.Shade("tint", canvas.Rect, color, "fx/screen_edge");
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
-            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));
+            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -240f));
         var text = Widgets.Heading("word", words, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
         text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 70f));
         return canvas.Object.Add(new Overlay
