@@ -235,15 +235,6 @@ public sealed class LiveCreatureTests : GameTest
         }
     }
 
-    [Test]
-    public void BodiesAreEarnedOrAskedForAtTheStart()
-    {
-        var bandit = CreatureBodyProfile.Get(CreatureBodyID.Bandit)!;
-        Assert.That((CreatureBodyProfile.All[0].IsUnlockedForMagicMirror, bandit.IsUnlockedForMagicMirror), Is.EqualTo((true, false)));
-        App.Global.commandLineArgumentImporter.arguments["allbodies"] = "true";
-        Assert.That(bandit.IsUnlockedForMagicMirror);
-    }
-
     /// <summary>Everybody runs to and fro, jumps, lands, is hit and stunned.</summary>
     [Test]
     public void ACrowdMakesNoGarbage()

@@ -65,9 +65,8 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public SoundEffectProfile? onHitSoundProfile => sounds.onHit;
     public SoundEffectProfile? deathSoundProfile => sounds.death;
 
-    /// <summary>Players may have it now: they have earned it, or the game was started with "-allbodies".</summary>
-    public bool IsUnlockedForMagicMirror =>
-        Account.HasCompletedTask(relatedTaskID_characterUnlock) || app.commandLineArgumentImporter.arguments.ContainsKey("allbodies");
+    /// <summary>Players may have it now.</summary>
+    public bool IsUnlockedForMagicMirror => Account.HasCompletedTask(relatedTaskID_characterUnlock);
 
     public override string ToString() => id.ToString();
 }

@@ -46,8 +46,6 @@ public sealed class CreatureState_UsingWeaponWheel : CreatureState
 /// <summary>Another bloat's burst has set it off.</summary>
 public sealed class CreatureState_DeathCountdown : CreatureState
 {
-    public override void OnCreatureBecameAffected() => creature!.body?.bloatModule?.StartEmittingParticles(timer.Duration);
-
     public override void Frame()
     {
         if (timer.IsDone)
