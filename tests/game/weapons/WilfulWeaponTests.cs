@@ -79,13 +79,26 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That(CountHits(foe, seconds: 1f), Is.EqualTo(1));
         Assert.That(foe.body!.Object.Position.X - Body.Object.Position.X, Is.EqualTo(1.25f).Within(0.4f));
 
-        // Near enough to need no leap, one blow after the other.
+        // Whoever stands in its owner is no target for a leap, one blow after the other.
         for (int i = 0; i < 2; i++)
         {
-            foe.body.Object.Position = Body.Object.Position + new Vector2(1.25f, 0f);
+            foe.body.Object.Position = Body.Object.Position - new Vector2(0.1f, 0f);
             Press();
             Assert.That(CountHits(foe, seconds: 1f), Is.EqualTo(1), $"blow {i}");
         }
+    }
+
+    [Test]
+    public void AScytheThatIsPutAwayForgetsItsLeap()
+    {
+        Take(InventoryItemID.Weapon_Scythe);
+        AddFoe(distance: 7f);
+        Press();
+        Step();
+        Take(InventoryItemID.Weapon_Axe);
+        float stands = Body.Object.Position.X;
+        Take(InventoryItemID.Weapon_Scythe);
+        Assert.That(Body.Object.Position.X, Is.EqualTo(stands).Within(0.1f));
     }
 
     [Test]

@@ -79,7 +79,7 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         if (instantiatedCreatureState == null)
             return false;
         body.motion.Play("conjures");
-        nearestCreature = FindTarget(wielder, body);
+        nearestCreature = FindTarget(wielder, body, mustBeSeen: true);
         weapon.MakeCreatureHop();
         weapon.UpdateSeedFactoryIfNeeded();
         return true;

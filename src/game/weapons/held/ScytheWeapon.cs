@@ -73,7 +73,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
 
         creaturesHitThisSwing.Clear();
         leapingTowardsDestination = isSweepShown = false;
-        if (FindTarget(wielder, body) is { } target)
+        if (FindTarget(wielder, body, mustBeSeen: false) is { } target)
         {
             leapingTowardsDestination = true;
             destination = PlaceBefore(target, body);

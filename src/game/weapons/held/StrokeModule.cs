@@ -96,10 +96,13 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
     }
 
     /// <summary>The nearest foe before its owner; on other machines the one whom his own has found.</summary>
-    protected static Creature? FindTarget(Creature wielder, CreatureBody body)
+    /// <param name="wielder">Its owner.</param>
+    /// <param name="body">Of its owner.</param>
+    /// <param name="mustBeSeen">Also on other machines, where both may stand a little elsewhere.</param>
+    protected static Creature? FindTarget(Creature wielder, CreatureBody body, bool mustBeSeen)
     {
         if (device.isOnline && !wielder.IsControlledByDevice)
-            return wielder.GetAimTarget_Creature(0, targetMustBeInFront: false, requiresLineOfSight: false);
+            return wielder.GetAimTarget_Creature(0, targetMustBeInFront: mustBeSeen, requiresLineOfSight: mustBeSeen);
         var target = Get.NearestCreature(
             wielder, body.eyePoint.Position, wielder.OpposingFaction, mustBeInFront: true, requiresLineOfSight: true, exclude: null,
             excludeKittens: true, CreatureList.Auto, checkUiObstruction: true);
