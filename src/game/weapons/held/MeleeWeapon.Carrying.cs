@@ -76,8 +76,8 @@ public partial class MeleeWeapon
     }
 
     /// <summary>
-    /// Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that. If he is above or
-    /// below, the blow is seen to go there.
+    /// Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that. If he is
+    /// above or below, the blow is seen to go there.
     /// </summary>
     private void StickIn(Vector2 wound)
     {

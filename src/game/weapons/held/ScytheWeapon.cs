@@ -48,8 +48,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private Vector2 destination;
 
     /// <summary>
-    /// Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down. In whomever it strikes
-    /// it is seen to be down already.
+    /// Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down. In whomever it
+    /// strikes it is seen to be down already.
     /// </summary>
     public float DrawnFurther => State switch
     {
@@ -136,7 +136,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         return true;
     }
 
-    /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes. Who is out of the picture is spared.</summary>
+    /// <summary>Each whom the blade touches, once in a stroke; friends of its owner, too, unless both are heroes, but nobody outside of the picture.</summary>
     private void DealDamageToEnemies(Creature wielder, CreatureBody body)
     {
         foreach (var collider in Physics.InShape(weapon.hitDetectionCollider!, Layer.Creature_Bitmask))

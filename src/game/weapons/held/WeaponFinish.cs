@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// How well a weapon is made. What is rarer has another shape and better metal, and of two plain ones one is rusty. All follows from quality and name, so that it
-/// looks the same in every hand, chest and panel.
+/// How well a weapon is made. What is rarer has another shape and better metal, and of two plain ones one is rusty. All follows from quality and name, so that
+/// it looks the same in every hand, chest and panel.
 /// </summary>
 public static class WeaponFinish
 {
@@ -10,12 +10,12 @@ public static class WeaponFinish
 
     private static readonly string[] shapes = ["", "_b", "_c"];
 
-    // For each shape, in the order of their names: the first plain axe is called rusty, the fifth is borrowed. Steel, then wood, then what is wound around the grip.
+    // For each shape, in the order of their names: the first plain axe is called rusty, the fifth is borrowed. Steel, then wood, then the band around the grip.
     private static readonly Recolouring?[][] finishes =
     [
         [
-            Metal("rusty", "8a6458", "d8b49c"), Metal("blunt", "6c7488", "b4bac4", "5c3a34", "a8705a"), Metal("pale wood", "8fa8b4", "e6eee4", "8a7450", "dcc48c"),
-            Metal("grey wood", "7c90a0", "cfe0e4", "4c4258", "8a7c98"), null,
+            Metal("rusty", "8a6458", "d8b49c"), Metal("blunt", "6c7488", "b4bac4", "5c3a34", "a8705a"),
+            Metal("pale wood", "8fa8b4", "e6eee4", "8a7450", "dcc48c"), Metal("grey wood", "7c90a0", "cfe0e4", "4c4258", "8a7c98"), null,
         ],
         [
             Metal("bright", "7ea6cc", "eefaff", "6a3a4c", "b87468", "2456c8"), Metal("verdigris", "4c8880", "c4e8d8", "6c5240", "c09468", "14677a"),
@@ -28,8 +28,11 @@ public static class WeaponFinish
     ];
 
     /// <summary>What is rare for its tier, or above the first one, has more to show.</summary>
-    private static int ShapeOf(RarityTierCombo quality) =>
-        Math.Min((quality.RarityID >= RarityID.Rarity4_Fabled ? 2 : quality.RarityID >= RarityID.Rarity2_Uncommon ? 1 : 0) + (quality.TierID > ItemTierID.Tier1_Stars ? 1 : 0), 2);
+    private static int ShapeOf(RarityTierCombo quality)
+    {
+        int shape = quality.RarityID >= RarityID.Rarity4_Fabled ? 2 : quality.RarityID >= RarityID.Rarity2_Uncommon ? 1 : 0;
+        return Math.Min(quality.TierID > ItemTierID.Tier1_Stars ? shape + 1 : shape, 2);
+    }
 
     /// <summary>
     /// What foes hold is always plain, however strong they are. Among many with the same kind of weapon, each has one of his own make: the later the room,

@@ -12,25 +12,25 @@ public sealed partial class WeaponRow
         {
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
-            picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f, windUp = "liftsAxe",
-            mark = "axeHits", push = "chopped", hitSound = new("axe_hit"), light = Color.Hex("#ffb066"),
+            picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f,
+            windUp = "liftsAxe", mark = "axeHits", push = "chopped", hitSound = new("axe_hit"), light = Color.Hex("#ffb066"),
             swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], ai = new() { restDurationMultiplier = 1.5f },
         },
         new(Weapon_Katana)
         {
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
-            picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, windUp = "gripsHilt",
-            mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#cfe4ff"),
-            // A flurry, then breath.
-            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.chop, Blow.rise with { push = null, mark = null }], ai = new(bursts: 3) { restDurationMultiplier = 2f },
+            picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f,
+            windUp = "gripsHilt", mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#cfe4ff"),
+            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.chop, Blow.rise with { push = null, mark = null }],
+            ai = new(bursts: 3) { restDurationMultiplier = 2f }, // a flurry, then breath
         },
         new(Weapon_Scythe)
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
-            picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, windUp = "reapsSoon",
-            mark = "scytheHits", push = "reaped", hitSound = new("scythe_hit"), light = Color.Hex("#7ff0cf"),
+            picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"),
+            impact = 0.4f, windUp = "reapsSoon", mark = "scytheHits", push = "reaped", hitSound = new("scythe_hit"), light = Color.Hex("#7ff0cf"),
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new() { restDurationMultiplier = 1.7f, needsClearLineOfSight = true },
         },
@@ -38,8 +38,8 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, windUp = "liftsFlail",
-            mark = "flailHits", markBelow = "flailDents", push = "slammed",
+            picture = "weapon/flail_ball", isForged = true, length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"),
+            impact = 0.5f, windUp = "liftsFlail", mark = "flailHits", markBelow = "flailDents", push = "slammed",
             ai = new() { restDurationMultiplier = 2f }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
@@ -93,7 +93,8 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
             picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f,
             markBelow = "bombLifts", push = "lifted",
-            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 2) { restDurationMultiplier = 2f, jumpTowardsEnemyIfNeeded = false },
+            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
+            ai = new(bursts: 2) { restDurationMultiplier = 2f, jumpTowardsEnemyIfNeeded = false },
         },
         new(Weapon_StunBomb)
         {
@@ -102,8 +103,8 @@ public sealed partial class WeaponRow
             picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
             equipSound = new("equip_bomb"), impact = 0.36f,
             markBelow = "bombLifts", push = "lifted",
-            // Or nobody gets away between two stuns.
-            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new() { restDurationMultiplier = 3f, jumpTowardsEnemyIfNeeded = false },
+            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
+            ai = new() { restDurationMultiplier = 3f, jumpTowardsEnemyIfNeeded = false }, // or nobody gets away between two stuns
         },
 
         // Nobody finds these.
