@@ -99,6 +99,7 @@ public sealed class InfoPanelTests : GameTest
     {
         var reader = OpenChests(heroes: 1)[0];
         Assert.That(Tells(reader, "Look closer for more"));
+        Assert.That(PanelOf(reader).Object.GetBelow<ComparisonIcon>()!.image.Picture!.Name, Is.EqualTo("ui/new"), "he has none of its kind");
         Interact(reader);
         Step(2);
         Assert.That(Tells(reader, "fire damage"));

@@ -40,6 +40,22 @@ public sealed class RoomPanelTests : GameTest
         Assert.That(heights[1] - heights[2], Is.GreaterThan(heights[2] - heights[3] + 1f), "what belongs to the room stands apart");
     }
 
+    [TestCase(1920, 110, true)]
+    [TestCase(1920, 120, false)]
+    [TestCase(1280, 100, false)]
+    public void BesideTheMenuTheCornersNeedAWideScreen(int width, int uiScale, bool areSeen)
+    {
+        Engine.Window.SetMode(new ScreenMode(width, width * 9 / 16, 60), fullScreen: false);
+        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
+        Press(KeyCode.I);
+        Run(seconds: 0.6f);
+        Assert.That(Singletons.canvasMenu.IsShowingAndNotSliding);
+        Assert.That(Game.canvas_room.Object.Get<UIGroup>()!.Alpha, Is.EqualTo(areSeen ? 1f : 0f));
+        Press(KeyCode.Escape);
+        Run(seconds: 0.6f);
+        Assert.That(Game.canvas_room.Object.Get<UIGroup>()!.Alpha, Is.EqualTo(1f));
+    }
+
     [Test]
     public void TheKeysAreThoseThatWorkNow()
     {
