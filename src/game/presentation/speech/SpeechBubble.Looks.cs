@@ -36,6 +36,7 @@ public sealed partial class SpeechBubble
         var background = Widgets.Image("background", paper, "ui/speech");
         var tail = Widgets.Image("tail", whole, "ui/speech_tail");
         (tail.Rect.AnchorMin, tail.Rect.AnchorMax, tail.Rect.Pivot) = (Vector2.Zero, Vector2.Zero, new Vector2(TailTip / TailWidth, 0f));
+        (tail.Rect.Size, tail.Rect.AnchoredPosition) = (new Vector2(TailWidth, TailHeight), Vector2.Zero);
         var text = Widgets.Label("text", paper, FontSize, UIAlign.UpperLeft);
         text.LineSpacing = LineSpacing;
         var arrow = Widgets.Image("arrow", paper, "ui/arrow", Color.Hex("#ffb02e"));
