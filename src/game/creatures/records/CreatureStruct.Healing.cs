@@ -69,9 +69,6 @@ public partial class CreatureStruct
 
     public int TotalAvailableHealthPotions => inventoryStruct.GetTotalAvailableHealthPotions(parentNetIDDatabase);
 
-    /// <summary>It has a potion, and the room lets potions heal: before that, nobody is offered the key for it.</summary>
-    public bool CanHealByPotion => GameStruct?.CurrentDungeonRoomStruct is not { HealingIsAllowed: false } && TotalAvailableHealthPotions > 0;
-
     /// <summary>A player asks for the potion that wastes least.</summary>
     public void ConsumeBestAvailableVessel()
     {

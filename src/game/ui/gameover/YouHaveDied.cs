@@ -56,7 +56,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         db.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
         game.musicPlayer.FadeOut(MusicFadeOutDuration);
         game.EndWhateverIsOpen();
-        game.chatPanel.ReturnAllVisibleRows(); // the end is told in the same place
 
         var score = new HighScore
         {
@@ -75,7 +74,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (!game.DevCheatsAreActive)
         {
             game.account.AddHighScore(score, out greenRowIndex);
-            isNewRecord = score.totalRoomsCleared > 0 && game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
+            isNewRecord = game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
         }
 
         // All that it has brought first: whatever happens before the file is gone, the run was not for nothing.

@@ -72,5 +72,5 @@ public sealed partial class HUD_Singleplayer
 
     private static bool NeedsHealing(Creature creature, CreatureStruct record) =>
         creature is { IsAlive: true, CanUseItems: true, ShieldIsRaised: false } && !game.creatureTouchAreas.PreventsInteractions && record.IsMissingHealth &&
-        record.GetHealthPercentage <= app.options.quickHeal_showButton_healthPercentageThreshold.IntAmount / 100f && record.CanHealByPotion;
+        record.GetHealthPercentage <= app.options.quickHeal_showButton_healthPercentageThreshold.IntAmount / 100f && record.TotalAvailableHealthPotions > 0;
 }
