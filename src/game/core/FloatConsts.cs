@@ -8,6 +8,8 @@ public static class FloatConsts
     public const float NotificationDuration_Normal = 5f;
     public const float NotificationDuration_WeaponShortcut = 7f;
     public const float NotificationDuration_Reward = 8f;
+    public const float NotificationDuration_Pedestal = 9f;
+    public const float NotificationDuration_SoldAllJunk = 10f;
 
     // HUD and menus.
     public const float PlayerHudShakeDuration = 0.3f;

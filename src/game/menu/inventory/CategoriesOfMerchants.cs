@@ -170,7 +170,8 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
     public static void TellOfSale(CreatureStruct seller, int count, uint gold)
     {
         InventoryItemStruct.TellOfSale(
-            "Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}\n", gold, seconds: 10f);
+            "Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}\n", gold,
+            FloatConsts.NotificationDuration_SoldAllJunk);
         if (seller == canvasMenu.CurrentPlayer?.CreatureStruct)
             canvasMenu.thingsSoldAtOnce = count;
     }

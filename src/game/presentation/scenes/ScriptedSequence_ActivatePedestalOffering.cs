@@ -28,7 +28,6 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
     private const float WhiskDuration = 1.25f;
     private const float LastPause = 0.65f;
     private const float LastPause_stone = 1.6f;
-    private const float NotificationDuration = 9f;
 
     private const int OrbsForEach = 5;
     private const int CurseSmoke = 14;
@@ -458,7 +457,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
         if (curse != null)
         {
             NotificationSystem.CreateNotification(notifications.icon_curse, GetString("Curse_CurseApplied"), curse.Sentence_PostReceive,
-                NotificationSystem.colorProfile_purpleCurse, NotificationDuration);
+                NotificationSystem.colorProfile_purpleCurse, FloatConsts.NotificationDuration_Pedestal);
         }
 
         if (OfferingEffect.Get(offering.profile.offeringID) is not { } effect)
@@ -466,7 +465,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
         string gained = GetString(game.currentGameStruct.TotalPlayers > 1 ? "Reward_YourPartyHasGained" : "Reward_YouHaveGained");
         NotificationSystem.CreateNotification(
             notifications.icon_bonusRewardStar, GetString("Offerings_OfferingAccepted"), $"{gained}\n{effect.DescriptionForNotification}",
-            NotificationSystem.colorProfile_default, NotificationDuration);
+            NotificationSystem.colorProfile_default, FloatConsts.NotificationDuration_Pedestal);
     }
 
     /// <summary>Lifts what lies on the pedestal.</summary>
