@@ -33,7 +33,7 @@ public sealed class DynamicObjectSpinner : CinderBehaviour
     public void AddLeaf() => Add().BeginGrowing(Radius);
 
     /// <summary>Comes from another ring, or is there at once.</summary>
-    public void AddLeaf(Vector2? from) => Add().BeginFlyingOver(Radius, from);
+    public void AddLeaf(Vector2? from, bool isThere) => Add().BeginFlyingOver(Radius, from, isThere);
 
     private ProjectileHitScanner Add()
     {

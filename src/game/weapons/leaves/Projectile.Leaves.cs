@@ -13,10 +13,7 @@ public partial class Projectile
             return;
         currentProjectileShield = DynamicObjectSpinner.Take(parentCreature: null, this);
         for (int i = 0; i < shield.fakeProjectiles.Length; i++)
-        {
-            if (shield.fakeProjectiles[i])
-                currentProjectileShield.AddLeaf(parentSpinner != null && i < parentSpinner.Count ? parentSpinner.PositionOfLeaf(i) : null);
-        }
+            currentProjectileShield.AddLeaf(parentSpinner != null && i < parentSpinner.Count ? parentSpinner.PositionOfLeaf(i) : null, shield.fakeProjectiles[i]);
     }
 
     private void LoseLeaves(bool wither)

@@ -61,8 +61,12 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         TakePlace();
     }
 
-    internal void BeginFlyingOver(float ringRadius, Vector2? from)
+    /// <param name="ringRadius">Of its new ring.</param>
+    /// <param name="from">Null if it is just there.</param>
+    /// <param name="isThere">Otherwise only its place is kept.</param>
+    internal void BeginFlyingOver(float ringRadius, Vector2? from, bool isThere)
     {
+        Object.Active = isThere;
         radius = ringRadius;
         if (from is { } place)
         {
@@ -92,7 +96,7 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         Object.Position = flyingOver.IsDone ? place : Vector2.Lerp(origin, place, flyingOver.PercentageDoneSmoothStep);
         Object.LocalAngle = angle + LeafAngle;
         Object.LocalScale = new Vector2(growing.IsDone ? 1f : growing.PercentageDoneSmoothStep);
-        if (StrikeAlongWay() && ring.parentProjectile is null)
+        if (Object.Active && StrikeAlongWay() && ring.parentProjectile is null)
             ring.Spend(this);
     }
 
