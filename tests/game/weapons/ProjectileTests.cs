@@ -128,6 +128,19 @@ public sealed class ProjectileTests : GameTest
             (stump.Object.Position.X, stump.Object.LocalScale.X), Is.EqualTo(isWest ? (1f, -1f) : (37f, 1f)).Within(0.1f), "and sticks there as it has flown");
     }
 
+    [TestCase(ProjectileID.Grenade, false, TestName = "a grenade bounces off a pinwheel")]
+    [TestCase(ProjectileID.ArrowBlade, true, TestName = "an arrow breaks on it")]
+    public void OnABlade(ProjectileID id, bool ends)
+    {
+        var blade = TrapStruct.NewStructForPinwheel(new Vector2(8f, 3f), TrapPositionID.Ceiling, new Vector2(16f, 6f), new Vector2(16f, 6f), lerpDuration: 3f);
+        ground.Add(blade);
+        blade.QueueAlterantsForRebuilding();
+        var shot = Launch(id, new Vector2(13f, 6f));
+        shot.Velocity = new Vector2(12f, 1f);
+        Run(seconds: 0.3f);
+        Assert.That((shot.isBeingDestroyed, shot.Velocity.X < 0f), Is.EqualTo((ends, !ends)));
+    }
+
     [Test]
     public void APiercingShotHurtsEachFoeOnce()
     {

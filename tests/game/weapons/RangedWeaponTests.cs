@@ -81,6 +81,29 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(Game.dungeonRoom.projectiles.OfType<Projectile_Boomerang>(), Is.Empty, "and what comes back is back");
     }
 
+    [TestCase(false, 1)]
+    [TestCase(true, 2, TestName = "With luck a boomerang flies on to the next foe")]
+    public void ABoomerangStrikesAndComesBack(bool isLucky, int victims)
+    {
+        Creature[] foes = [Add(4f), Add(8f)];
+        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        Run(seconds: 0.5f);
+        hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
+        Step();
+        var boomerang = (Projectile_Boomerang)Game.dungeonRoom.projectiles.Single();
+        boomerang.boomerang_multishot = isLucky;
+        Run(seconds: 4f);
+        Assert.That((foes.Count(static foe => foe.IsHurtAndAlive), weapon.waitingForBoomerangToReturn), Is.EqualTo((victims, false)));
+
+        Creature Add(float distance)
+        {
+            var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'), allowAI: false);
+            foe.body!.thisRigidbody.Kind = BodyKind.Static;
+            foe.body.Object.Position = hero.body!.Object.Position.PlusX(distance);
+            return foe;
+        }
+    }
+
     [Test]
     public void ABoomerangThatMeetsNobodyComesBackToTheHand()
     {

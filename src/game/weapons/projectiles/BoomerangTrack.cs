@@ -86,8 +86,11 @@ public sealed class BoomerangTrack : CinderClass
             record.boomerang_spawnPosition = origin;
             record.boomerang_timeElapsed = 0f;
             record.boomerang_targetCreatureNetID = creature.NetID;
-            if (sendToServerIfNeeded)
+            if (sendToServerIfNeeded && Others.Listen)
+            {
+                Log.Info($"BoomerangTrack.SetNewTargetCreature: Sending {record.parentCreatureNetID}, {creature.NetID}");
                 Others.Hear(Network.message_setNextBoomerangTarget, new(record.parentCreatureNetID, creature.NetID));
+            }
         }
 
         OnUpdate_BoomerangTrack();

@@ -7,13 +7,13 @@ namespace Cindervale;
 public sealed class LightningBoltGroup : CinderBehaviour
 {
     // Seconds.
-    private const float DelayBetweenBolts = 0.025f;
-    private const float WaitDuration = 0.15f;
-    private const float FadeOutDuration = 0.2f;
+    private const float delayBetweenBolts = 0.025f;
+    private const float waitDuration = 0.15f;
+    private const float fadeOutDuration = 0.2f;
 
-    private const int MaxBolts = 20;
+    private const int maxBolts = 20;
     private const float MostDegreesAside = 25f;
-    private const float GibRadius = 1.5f; // units, like the next ones
+    private const float explosionRadius = 1.5f; // units, like the next ones
     private const float BacklashRadius = 2f;
     private const float TouchRadius = 0.4f;
     private const float GlowRadius = 0.9f;
@@ -79,14 +79,14 @@ public sealed class LightningBoltGroup : CinderBehaviour
         switch (state)
         {
             case LightningBoltGroupState.CreatingLightningBolts when timer.IsDone:
-                if (shownBolts < MaxBolts)
+                if (shownBolts < maxBolts)
                     CreateLightningBolt();
                 else
                     SetState_WaitingToFadeOut();
                 break;
             case LightningBoltGroupState.WaitingToFadeOut when timer.IsDone:
                 state = LightningBoltGroupState.FadingOut;
-                timer.SetNewDuration(FadeOutDuration);
+                timer.SetNewDuration(fadeOutDuration);
                 break;
             case LightningBoltGroupState.FadingOut:
                 float left = 1f - timer.PercentageDoneSmoothStep;
@@ -118,7 +118,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         ReturnCastingState();
         state = LightningBoltGroupState.WaitingToFadeOut;
-        timer.SetNewDuration(WaitDuration);
+        timer.SetNewDuration(waitDuration);
     }
 
     private void ReturnCastingState()
@@ -148,7 +148,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             Touch(from + way * share, TouchRadius * MathF.Abs(thickness));
         if (hitCreatures.Count == 0)
         {
-            timer.SetNewDuration(DelayBetweenBolts);
+            timer.SetNewDuration(delayBetweenBolts);
             return;
         }
 
@@ -224,7 +224,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         {
             if (creature.CurrentShield is not { } shield)
                 return;
-            game.MakeGibsFly(shield.Object.Position, GibRadius);
+            game.MakeGibsFly(shield.Object.Position, explosionRadius);
             shield.DoOnBlockedLightningBoltCosmeticEffects();
             shield.OnBlockedDamage(damageBlob.amount);
             return;
@@ -233,7 +233,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
             return;
         var centre = body.CenterPointPosition;
-        game.MakeGibsFly(centre, GibRadius);
+        game.MakeGibsFly(centre, explosionRadius);
         var lastHit = Wielder is { } wielder
             ? new LastHitInfo(InventoryItemID.Weapon_LightningOrb, ElementID.Lightning, wielder.Faction?.id ?? FactionID.Null)
             : new LastHitInfo(InventoryItemID.Null, ElementID.Lightning, FactionID.Dark);
