@@ -179,7 +179,7 @@ public sealed class ProjectileTests : GameTest
         for (int i = -1; i <= 1; i++)
             foe.ThrowGrenade(new Vector2(i * 0.5f, 0f), 0.65f, Game.seedFactory_generic);
         Run(seconds: 0.5f);
-        Assert.That(Room.projectiles, Has.Count.EqualTo(3));
+        Assert.That(Room.projectiles.Count(static bomb => !bomb.isBeingDestroyed), Is.EqualTo(3));
     }
 
     [Test]

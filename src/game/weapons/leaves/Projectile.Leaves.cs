@@ -13,7 +13,10 @@ public partial class Projectile
             return;
         currentProjectileShield = DynamicObjectSpinner.Take(parentCreature: null, this);
         for (int i = 0; i < shield.fakeProjectiles.Length; i++)
-            currentProjectileShield.AddLeaf(parentSpinner != null && i < parentSpinner.Count ? parentSpinner.PositionOfLeaf(i) : null, shield.fakeProjectiles[i]);
+        {
+            Vector2? from = parentSpinner != null && i < parentSpinner.Count ? parentSpinner.PositionOfLeaf(i) : null;
+            currentProjectileShield.AddLeaf(from, shield.fakeProjectiles[i]);
+        }
     }
 
     private void LoseLeaves(bool wither)

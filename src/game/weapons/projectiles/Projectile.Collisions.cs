@@ -75,7 +75,7 @@ public partial class Projectile
     }
 
     /// <summary>They leave one hand at once, and would set each other off in it.</summary>
-    private bool WasThrownWith(Projectile other) => DamageBlob.attackID != 0 && DamageBlob.attackID == other.DamageBlob.attackID;
+    private bool WasThrownWith(Projectile other) => frameLaunched == other.frameLaunched && parentCreature == other.parentCreature;
 
     private void TouchBlock(Collider block, Vector2 contactPoint)
     {

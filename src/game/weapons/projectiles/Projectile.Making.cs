@@ -139,7 +139,7 @@ public partial class Projectile
         destroyTimer.Reset();
         timer.Reset();
         pinwheelCooldownTimer.Reset();
-        frameLastUpdated = -1;
+        (frameLaunched, frameLastUpdated) = (Clock.FrameNumber, -1);
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;

@@ -55,12 +55,19 @@ public sealed class Projectile_Boomerang : Projectile
 
     protected override void OnMetNobody(Vector2 from, Vector2 to)
     {
-        if (!IsGoingToTarget || Physics.CircleCast(from, to, GetRadius(circleCollider), Layer.BlocksOrTraps).First is not { } wall)
+        if (!IsGoingToTarget)
             return;
-        game.particles["meleeWeaponHitBlockParticles"].Emit(WallSparks, wall.Point);
-        db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
-        wall.Collider.Struck?.OnStruck();
-        MakeBoomerangAboutFace();
+        foreach (var wall in Physics.CircleCast(from, to, GetRadius(circleCollider), Layer.BlocksOrTraps))
+        {
+            wall.Collider.Struck?.OnStruck();
+            if (!IsGoingToTarget)
+                continue;
+            Object.Position = wall.Point;
+            game.particles["meleeWeaponHitBlockParticles"].Emit(WallSparks, wall.Point);
+            db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
+            profile.onDealDamage_sound?.PlaySoundEffect();
+            MakeBoomerangAboutFace();
+        }
     }
 
     protected override void MakeBoomerangAboutFaceOrKeepGoingForMultishot(Vector2 point)
