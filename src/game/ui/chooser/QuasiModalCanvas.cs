@@ -57,7 +57,6 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
         if (offers.Count == 0)
             return;
         mode = newMode;
-        game.bigRoomName.HideImmediately();
         openSound.PlaySoundEffect();
         GameState.SetQuasiModalVars(player, chosenAt);
         GameState.AddToStack();

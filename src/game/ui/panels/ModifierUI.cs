@@ -114,7 +114,6 @@ public sealed class ModifierUI : CinderBehaviour
             Object.Active = true;
             CurrentGroup.ShowOverRoom(item, viewer, view, hud.ColorAmongSeveral);
             CurrentGroup.Animate(withCircle: isOther);
-            game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
         }
 
         PositionOntoWorldPoint(chest.interactable.TooltipPointPosition);

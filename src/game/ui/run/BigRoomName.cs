@@ -21,9 +21,6 @@ public sealed class BigRoomName : CinderBehaviour
 
     public BigRoomNameState State { get; private set; }
 
-    /// <summary>How much of it is seen.</summary>
-    public float Alpha => Enabled ? canvasGroup.Alpha : 0f;
-
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
