@@ -139,17 +139,6 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
-    public void WhoeverComesDownOnTwoHeroesStepsDownAndStrikes()
-    {
-        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#....h....e#", "############");
-        var second = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(5.2f, 1f));
-        second.body!.Object.Position = hero.body!.Object.Position + new Vector2(1f, 0f);
-        enemy.body!.Object.Position = hero.body.Object.Position + new Vector2(0.5f, 1.4f);
-        Assert.That(RunUntil(() => enemy.body.IsGrounded, seconds: 3f));
-        Assert.That(RunUntil(() => hero.IsHurtAndAlive || second.IsHurtAndAlive, seconds: 6f));
-    }
-
-    [Test]
     public void ASlainFlyerFallsAndBurstsOnTheFloor()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");
@@ -182,10 +171,11 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => merchant.body!.IsFacingEast, seconds: 1f));
     }
 
-    [Test]
-    public void WhoLosesAHeroGoesBackToThePatrol()
+    [TestCase("#........#", "#........#", "#..h...e.#", TestName = "Who loses a hero goes back to the patrol")]
+    [TestCase("#..h.....#", "#..#.....#", "#......e.#", TestName = "Who loses a hero does not hop below his ledge for ever")]
+    public void LostHeroes(string upper, string middle, string lower)
     {
-        Enter(enemyLooksWest: true, "##########", "#........#", "#..h...e.#", "##########");
+        Enter(enemyLooksWest: true, "##########", "#........#", upper, middle, lower, "##########");
         Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Pursuing, seconds: 1f));
         hero.ReturnCreatureToPool(reloadingScene: false);
         Run(seconds: 0.5f);
@@ -219,31 +209,6 @@ public sealed class CreatureAITests : GameTest
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h') + new Vector2(toFriend, 0f));
         Run(seconds: 1.5f);
         Assert.That(MathF.Abs(enemy.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(0.9f));
-    }
-
-    [Test]
-    public void AHeroIsNotSafeOnTheHeadOfAFoe()
-    {
-        Enter(enemyLooksWest: true, "##########", "#........#", "#....h...#", "#....e...#", "##########");
-        enemy.ai.OnCreatureReceivedDamage();
-        Assert.That(RunUntil(() => hero.body!.IsGrounded, seconds: 3f), "it steps aside");
-        Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 3f), "and strikes");
-    }
-
-    [Test]
-    public void NobodyStaysOnTheHeadOfAHeroInAPit()
-    {
-        Enter(enemyLooksWest: true, "############", "#..........#", "#...e......#", "####h#######", "############");
-        int onHead = 0, longest = 0;
-        for (int frame = 0; frame < 600; frame++)
-        {
-            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            Step();
-            onHead = enemy.body!.RestsOnSomebody ? onHead + 1 : 0;
-            longest = Math.Max(longest, onHead);
-        }
-
-        Assert.That(longest, Is.LessThan(45));
     }
 
     [TestCase(false, TestName = "a minion finds the way to its master")]

@@ -76,25 +76,19 @@ public sealed class FoesEverywhereTests : GameTest
         Step(3); // until the camera has seen them, and both have their strength
     }
 
-    /// <summary>But for one whose ball circles past many a hero who only stands there.</summary>
-    private static IEnumerable<CreatureTemplateID> PlainKinds => Ruleset.Default.MainEnemies.Select(static group => group[0])
-        .Append(CreatureTemplateID.Enemy_Zavivu).Where(static kind => kind != CreatureTemplateID.Enemy_FlailKnight);
-
-    /// <summary>Close enough to strike, though nothing reaches him from there: balls fall into gaps, and waves break at edges.</summary>
-    private static readonly (CreatureTemplateID, string)[] inVain =
-    [
-        (CreatureTemplateID.Enemy_FireSpitter, "gap"), (CreatureTemplateID.Enemy_FireSpitter, "wide gap"), (CreatureTemplateID.Enemy_FlameLord, "1 down"),
-    ];
+    /// <summary>Others strike from wherever they see him, and perhaps in vain.</summary>
+    private static readonly CreatureTemplateID[] whoComesClose =
+        [CreatureTemplateID.Enemy_CrescentWarrior, CreatureTemplateID.Enemy_Bushido, CreatureTemplateID.Enemy_Bloat, CreatureTemplateID.Enemy_Zavivu];
 
     /// <summary>Comes to him or hits him; he only stands there.</summary>
-    [TestCaseSource(nameof(PlainKinds))]
+    [TestCaseSource(nameof(whoComesClose))]
     public void WhoeverSeesAHeroGetsAtHimWhereverHeStands(CreatureTemplateID kind)
     {
         const int TenSeconds = 600; // frames
 
         Assert.Multiple(() =>
         {
-            foreach (var place in places.Where(place => !inVain.Contains((kind, place.Name))))
+            foreach (var place in places)
             {
                 Enter(place, kind);
                 int sawAt = -1;

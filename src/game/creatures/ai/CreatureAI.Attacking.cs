@@ -11,39 +11,16 @@ public sealed partial class CreatureAI
     private const float maxPauseDurationAfterAttacking = 2.75f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
-    private const float WidthOfShot = 0.1f; // units
-    private const float WidthOfLeap = 0.4f;
-
     private readonly Timer tellTimer = new();
     private readonly Timer attackingTimer = new();
     private readonly Timer restTimer = new();
     private byte burstsDone;
-    private bool glowsUntilWeaponRests;
 
     private bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
     private bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true };
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
-    private bool IsCloseEnoughToAttack =>
-        Weapon is not { } weapon || weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && !WouldStickInRock(weapon);
-
-    /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
-    private bool WouldStickInRock(Weapon weapon)
-    {
-        if (!weapon.AI.needsClearLineOfSight || visiblePlayerCreature is not { body: { } hero }
-            || MathF.Abs(hero.CenterPointPosition.Y - Centre.Y) < CreatureBody.BellyOffset)
-        {
-            return false;
-        }
-
-        var (from, width) = weapon switch
-        {
-            ScytheWeapon => (Centre, WidthOfLeap),
-            ElementalStaff => (Body.staff_downPoint.Position, weapon.ProjectileTemplate?.radius ?? WidthOfShot),
-            _ => (weapon.projectileSpawnPoint.Position, weapon.ProjectileTemplate?.radius ?? WidthOfShot),
-        };
-        return Physics.CircleCast(from, hero.CenterPointPosition, width, Layer.Block_Bitmask).Any;
-    }
+    private bool IsCloseEnoughToAttack => Weapon is not { } weapon || weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget);
 
     private void AttackInRange()
     {
@@ -68,8 +45,6 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (!WeaponIsReady)
-            return;
         var tell = Body.tell;
         if (tell.Exists() && !(tell.IsShowing && tellTimer.IsDone))
         {
@@ -113,10 +88,6 @@ public sealed partial class CreatureAI
         attackingTimer.SetNewDuration(seconds);
     }
 
-    /// <summary>What is swung can be asked for at any time; a shot that comes too early, or before the boomerang is back, would be lost.</summary>
-    private bool WeaponIsReady => Weapon is not RangedWeapon weapon
-        || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging) && weapon.WeaponStruct is not { waitingForBoomerangToReturn: true };
-
     /// <summary>Blows or shots in a row. The first rooms are kind.</summary>
     private int CountBursts(Weapon weapon)
     {
@@ -155,7 +126,6 @@ public sealed partial class CreatureAI
     {
         if (!Body.tell.Exists() || !Body.tell.StartTell(Body.profile.tellProfile))
             return;
-        glowsUntilWeaponRests = false;
         tellTimer.SetNewDuration(CreatureTell.TotalDuration);
         SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
@@ -163,11 +133,9 @@ public sealed partial class CreatureAI
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
     public void StopTell(bool sendNetworkMessage)
     {
-        bool isShowing = Body.tell is { IsShowing: true };
-        glowsUntilWeaponRests = isShowing && Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
-        if (!isShowing || glowsUntilWeaponRests)
+        if (Body.tell is not { IsShowing: true } tell || Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true })
             return;
-        Body.tell!.FadeOut();
+        tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);
     }
 

@@ -22,8 +22,7 @@ public sealed partial class CreatureAI
         if (FindNearest(creature.OpposingFaction) is { } target)
             LastKnownPositionOfTarget = target.body!.CenterPointPosition;
         var way = lastKnownPositionOfTarget - Centre;
-        if (MathF.Abs(way.X) >= TooCloseToTurn) // right above its victim it would flutter to and fro
-            Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
+        Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
         Body.zavivuArm?.LookAtTarget(lastKnownPositionOfTarget, rotateImmediately: false);
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;

@@ -17,7 +17,6 @@ public sealed partial class CreatureAI
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
     private const float GetsOn = 1f;
-    private const float GetsOn_Up = 2.5f; // more than one jump
 
     private readonly Timer pursuingTimer = new();
     private readonly Timer jumpTimer = new();
@@ -53,8 +52,7 @@ public sealed partial class CreatureAI
         bodyIs = new CreatureBodyIs(Body);
         if (IsMovingOffHead())
             return;
-        if (CanSeeEnemyCreature(Check.FrontAndBehind))
-            startPatrollingAgainTimer.Reset();
+        CanSeeEnemyCreature(Check.FrontAndBehind);
         (centre, target) = (Centre, lastKnownPositionOfTarget);
         if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy)
             TurnToIfNotTurning(target.X);
@@ -68,7 +66,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        bool isOnHead = Weapon is { IsBusySwinging: false } && (bodyIs.StandingOnEnemy || Body.HasEnemyOnHead);
+        bool isOnHead = Weapon is { IsBusySwinging: false } && bodyIs.StandingOnEnemy;
         if (isOnHead ? Weapon!.StandingOnEnemyIsConsideredInRangeForAttacking : IsCloseEnoughToAttack)
         {
             AttackInRange();
@@ -86,20 +84,17 @@ public sealed partial class CreatureAI
 
     #region On somebody's head
 
-    /// <summary>It has come down on a hero, or he on it, and it steps aside before it strikes.</summary>
+    /// <summary>It has come down on a hero, and steps aside before it strikes.</summary>
     private bool IsMovingOffHead()
     {
         if (!movingOffOfEnemyHeadTimer.HasDuration)
             return false;
-        bool isInPit = Body.HasBlockOrTrapInFront;
-        if (movingOffOfEnemyHeadTimer.IsDone || bodyIs.Grounded && !Body.HasEnemyOnHead || bodyIs.FacingSomethingSolid && !isInPit)
+        if (movingOffOfEnemyHeadTimer.IsDone || bodyIs.Grounded || bodyIs.FacingSomethingSolid)
         {
             movingOffOfEnemyHeadTimer.Reset();
             return false;
         }
 
-        if (isInPit && jumpTimer.IsDone)
-            Jump();
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
         if (!HasJustBeenHit && Body.IsFacingX(lastKnownPositionOfTarget.X))
             WalkForward();
@@ -111,13 +106,9 @@ public sealed partial class CreatureAI
         float west = Body.DistanceToBlock(-2f), east = Body.DistanceToBlock(2f);
         float side = west >= 0f && west < east ? 1f : west > east && east >= 0f ? -1f : Ahead;
         var beside = lastKnownPositionOfTarget.PlusX(side);
-        while (Physics.AtPoint(beside, Layer.Creature_Bitmask).Any) // or it would go from head to head, and back
-            beside.X += side;
         if (!IsFree(beside))
         {
             CreatureBody.GetFreeBellyPositionInFrontOrBack(lastKnownPositionOfTarget, out bool isFree, out beside);
-            if (!isFree)
-                CreatureBody.GetFreeBellyPositionInFrontOrBack(centre, out isFree, out beside); // he stands in a pit
             if (!isFree)
             {
                 BeginPatrollingIfNeeded();
@@ -296,15 +287,15 @@ public sealed partial class CreatureAI
         return false;
     }
 
-    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol. Hopping below a ceiling is not getting on.</summary>
+    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol. Only where it lands tells: hopping leads nowhere.</summary>
     private void GiveUpIfStuck()
     {
         if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
             return;
-        var way = Body.Object.Position - lastPositionOnTheWay;
-        if (visiblePlayerCreature is { IsAlive: true } || MathF.Abs(way.X) >= GetsOn || MathF.Abs(way.Y) >= GetsOn_Up)
+        var position = Body.Object.Position;
+        if (visiblePlayerCreature is { IsAlive: true } || Vector2.Distance(position, lastPositionOnTheWay) >= GetsOn && Body.IsGrounded)
         {
-            lastPositionOnTheWay = Body.Object.Position;
+            lastPositionOnTheWay = position;
             fallbackAbortPursuingTimer.Reset();
         }
         else if (!fallbackAbortPursuingTimer.HasDuration)

@@ -51,8 +51,6 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (Clock.Scale <= 0f || !creature.body.Exists() || creature.IsIncapacitated || !game.dungeonRoomTransitioner.EnemiesCanMove)
             return;
         Body.pendingMovementDirection = Direction.None;
-        if (glowsUntilWeaponRests && !WaitingForWeaponToFinish)
-            StopTell(sendNetworkMessage: true);
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
@@ -127,8 +125,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
         if (staysStill || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
-        // Whoever has come down on a friend's head does not stay there.
-        if (!Body.IsFacingSomethingSolid && (!Body.IsAboutToWalkOffLedge_TightCheck || Body.RestsOnSomebody))
+        if (!Body.IsFacingSomethingSolid && !Body.IsAboutToWalkOffLedge_TightCheck)
             WalkForward();
         else
             Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning));

@@ -7,8 +7,6 @@ public sealed record WeaponAIProfile(byte bursts = 1) : IShared
     /// <summary>Of the usual rest.</summary>
     public float restDurationMultiplier { get; init; } = 1f;
 
-    public bool needsClearLineOfSight { get; init; }
-
     /// <summary>Jumps at a target above it. Whoever lobs need not.</summary>
     public bool jumpTowardsEnemyIfNeeded { get; init; } = true;
 }

@@ -32,7 +32,7 @@ public sealed partial class WeaponRow
             picture = "weapon/scythe", isForged = true, length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"),
             impact = 0.4f, windUp = "reapsSoon", mark = "scytheHits", push = "reaped", hitSound = new("scythe_hit"), light = Color.Hex("#7ff0cf"),
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f },
-            ai = new() { restDurationMultiplier = 1.7f, needsClearLineOfSight = true },
+            ai = new() { restDurationMultiplier = 1.7f },
         },
         new(Weapon_Flail)
         {
@@ -49,7 +49,7 @@ public sealed partial class WeaponRow
             picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
             equipSound = new("equip_string"), impact = 0.22f, windUp = "drawsBow", launch = "shoots",
             mark = "arrowHits", push = "pierced",
-            ai = new(bursts: 2) { restDurationMultiplier = 1.8f, needsClearLineOfSight = true },
+            ai = new(bursts: 2) { restDurationMultiplier = 1.8f },
         },
         new(Weapon_Boomerang)
         {
@@ -57,7 +57,7 @@ public sealed partial class WeaponRow
             elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
             picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.14f,
             mark = "boomerangHits", push = "grazed",
-            usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.7f, needsClearLineOfSight = true },
+            usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.7f },
         },
         new(Weapon_ElementalBall)
         {
@@ -66,7 +66,7 @@ public sealed partial class WeaponRow
             picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
             equipSound = new("equip_magic"), impact = 0.26f, windUp = "castsSoon", launch = "shoots",
             mark = "magicHits", push = "blownBack",
-            ai = new() { restDurationMultiplier = 1.5f, needsClearLineOfSight = true },
+            ai = new() { restDurationMultiplier = 1.5f },
         },
         new(Weapon_ElementalStaff)
         {
@@ -76,7 +76,7 @@ public sealed partial class WeaponRow
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, windUp = "raisesStaff",
             mark = "magicHits", markBelow = "waveWashes", push = "washedOver",
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
-            ai = new() { restDurationMultiplier = 1.6f, needsClearLineOfSight = true },
+            ai = new() { restDurationMultiplier = 1.6f },
         },
         new(Weapon_LightningOrb)
         {
@@ -85,7 +85,7 @@ public sealed partial class WeaponRow
             equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon", launch = "shoots",
             push = "shocked",
             // Only a shield helps against it.
-            usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.8f, needsClearLineOfSight = true },
+            usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.8f },
         },
         new(Weapon_Grenade)
         {
