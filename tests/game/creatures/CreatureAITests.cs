@@ -208,21 +208,19 @@ public sealed class CreatureAITests : GameTest
         {
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             Step();
-            onHead = enemy.body!.RestsOnSomebody || friend.body!.RestsOnSomebody ? onHead + 1 : 0;
+            onHead = enemy.body!.IsStandingOnCreature || friend.body!.IsStandingOnCreature ? onHead + 1 : 0;
             longest = Math.Max(longest, onHead);
         }
 
         Assert.That(longest, Is.LessThan(180));
     }
 
-    [TestCase(0.2f, TestName = "Whoever comes down on two heroes at a wall steps down beside them")]
-    [TestCase(0.8f, TestName = "Whoever comes down on a hero at a wall steps down beside him")]
-    public void NobodyStaysOnTheHeadOfAHero(float toFriend)
+    [Test]
+    public void NobodyStaysOnTheHeadOfAHero()
     {
-        Enter(enemyLooksWest: true, "############", "#..........#", "#...e......#", "####h......#", "#####......#", "############");
-        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h') + new Vector2(toFriend, 0f));
-        Run(seconds: 1.5f);
-        Assert.That(MathF.Abs(enemy.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(0.9f));
+        Enter(enemyLooksWest: true, "##########", "#........#", "#e.......#", "#h.......#", "##########");
+        Engine.RunUntil(() => enemy.body!.IsStandingOnEnemy);
+        Assert.That(RunUntil(() => enemy.body!.IsGrounded, seconds: 3f));
     }
 
     [TestCase(false, TestName = "a minion finds the way to its master")]

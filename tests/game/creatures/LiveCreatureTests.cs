@@ -71,7 +71,7 @@ public sealed class LiveCreatureTests : GameTest
     public void AFoeOfAnotherMachineJumpsOffAHeadHereToo()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + Vector2.UnitY, allowAI: false).body!;
-        Engine.RunUntil(() => foe.RestsOnSomebody);
+        Engine.RunUntil(() => foe.IsStandingOnCreature);
         Step(2);
         Hear(Network.message_makeCreatureJump, new NetworkStruct<NetID, Vector2, Vector2>(foe.CreatureNetID, foe.Object.Position, new Vector2(0f, 9f)));
         Step();

@@ -78,7 +78,7 @@ internal sealed class WarningWatch
     private void Look(Foe foe)
     {
         var body = foe.creature.body!;
-        bool glows = body.tell is { IsShowing: true } && Camera.Main!.View.Contains(body.CenterPointPosition);
+        bool glows = body.tell is { IsShowing: true };
         if (glows && !foe.glows)
             (foe.glowsSince, foe.isSettled) = (Clock.Time, false);
         else if (!glows && foe.glows)

@@ -58,7 +58,7 @@ public sealed class WaypointTests : GameTest
             {
                 var body = Game.activeHumanPlayers[player].creature!.body!;
                 // Somebody may wait there and press them aside.
-                Assert.That(body.HasAFootOnRock && Vector2.Distance(body.Object.Position, Waypoint.Object.Position) < 2f);
+                Assert.That(body.IsGrounded && Vector2.Distance(body.Object.Position, Waypoint.Object.Position) < 2f);
             }
         }
     }

@@ -104,24 +104,6 @@ public sealed partial class CreatureBody
         }
     }
 
-    public bool HasEnemyOnHead
-    {
-        get
-        {
-            foreach (var collider in AboveHead)
-            {
-                if (IsEnemyOnHead(collider))
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
-    /// <summary>Of those whose bodies reach above its head: whoever stands beside it may just be taller.</summary>
-    private bool IsEnemyOnHead(Collider collider) => collider.Creature?.creatureStruct is { } other && other.factionID == CreatureStruct.factionID.Opposing()
-        && collider.Bounds.Min.Y > ColliderBounds.Centre.Y;
-
     public bool IsStandingOnCreature
     {
         get
@@ -133,56 +115,6 @@ public sealed partial class CreatureBody
             }
 
             return false;
-        }
-    }
-
-    // Units.
-    private const float JustBelowFeet = 0.15f, JustAboveHead = 0.3f;
-    private const float TouchesWall = 0.08f; // whoever leans against a wall does not stand on it
-
-    /// <summary>Also at an edge, with the middle of its body in the air.</summary>
-    public bool HasAFootOnRock
-    {
-        get
-        {
-            var feet = ColliderBounds;
-            float below = feet.Min.Y - JustBelowFeet;
-            return IsGrounded || game.HasBlockOnPoint(new Vector2(feet.Min.X + TouchesWall, below)) || game.HasBlockOnPoint(new Vector2(feet.Max.X - TouchesWall, below));
-        }
-    }
-
-    /// <summary>Nothing else keeps it up, even if it is only the rim of a head below an edge of its feet. Who has one foot on rock rests on that.</summary>
-    public bool RestsOnSomebody
-    {
-        get
-        {
-            if (MathF.Abs(thisRigidbody.Velocity.Y) >= 1f || HasAFootOnRock)
-                return false;
-            foreach (var collider in BelowFeet)
-            {
-                if (collider.Owner is CreatureCollider)
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
-    private Overlaps AboveHead
-    {
-        get
-        {
-            var (own, above) = (ColliderBounds, new Vector2(0f, JustAboveHead));
-            return Physics.InBox(new Box(own.Min with { Y = own.Max.Y }, own.Max + above), Layer.Creature_Bitmask, except: thisRigidbody);
-        }
-    }
-
-    private Overlaps BelowFeet
-    {
-        get
-        {
-            var (feet, below) = (ColliderBounds, new Vector2(0f, JustBelowFeet));
-            return Physics.InBox(new Box(feet.Min - below, feet.Max with { Y = feet.Min.Y }), Layer.Creature_Bitmask, except: thisRigidbody);
         }
     }
 
