@@ -69,6 +69,25 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That((chain.chainLength, chain.state, hero.CurrentWeapon.IsBusySwinging), Is.EqualTo((0f, FlailState.Null, false)));
     }
 
+    /// <summary>He drinks and walks on with the chain out.</summary>
+    [Test]
+    public void AFlailThatWasHiddenStrikesNobodyOnTheWay()
+    {
+        Take(InventoryItemID.Weapon_Flail);
+        var foe = AddFoe(distance: 7f);
+        var (from, to) = (Body.Object.Position, Body.Object.Position + new Vector2(14f, 0f));
+        CountHits(foe, seconds: 2f, isHeld: true);
+        for (int i = 0; i < 14; i++)
+        {
+            hero.CurrentWeapon!.HideWeapon();
+            (from, to) = (to, from);
+            Body.Object.Position = from;
+            Step();
+            hero.CurrentWeapon.BecomeVisibleAgain();
+            Assert.That(CountHits(foe, seconds: 0.06f, isHeld: true), Is.Zero);
+        }
+    }
+
     [Test]
     public void AScytheLeapsToItsVictimAndStrikesItOnce()
     {
