@@ -3,19 +3,20 @@ namespace Cindervale;
 /// <summary>One player chooses something at a statue, rack, mirror or terminal. The others can only look on.</summary>
 public sealed class GameState_UsingQuasiModalCanvas : GameState
 {
-    private const float LooksAbove = 7f; // units: he stands below the panel
+    private const float LooksAbove = 0.8f; // of half the picture: before the mirror he must be seen below the panel
 
     private Player? chooser;
     private DungeonRoomObject? place;
+    private QuasiModalMode mode;
 
     public Player? Player => chooser;
     public DungeonRoomObject? Place => place;
 
-    /// <summary>Above his middle when he began to choose. The camera rests there, whatever happens to him meanwhile.</summary>
+    /// <summary>His middle when he began to choose. The camera rests there, whatever happens to him meanwhile.</summary>
     public Vector2 CreatureCentre { get; private set; }
 
     /// <summary>Before the state is pushed.</summary>
-    public void SetQuasiModalVars(Player player, DungeonRoomObject chosenAt) => (chooser, place) = (player, chosenAt);
+    public void SetQuasiModalVars(Player player, DungeonRoomObject chosenAt, QuasiModalMode newMode) => (chooser, place, mode) = (player, chosenAt, newMode);
 
     public override bool InputIsAllowedFromPlayer(Player player) => player == chooser;
     public override bool OnlyAllowInputFromQuasiModalCanvas => true;
@@ -34,7 +35,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     {
         if (chooser?.creature is not { body: { } body } hero)
             return;
-        CreatureCentre = body.CenterPointPosition + new Vector2(0f, LooksAbove);
+        CreatureCentre = body.CenterPointPosition.PlusY(mode == QuasiModalMode.Character ? LooksAbove * GameCamera.DefaultSize : 0f);
         game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
         game.gameCamera.SetTarget(body.centerPoint, hero);
     }
@@ -43,8 +44,9 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     {
         if (game.gameCamera.mode == GameCameraMode.UsingQuasiModalCanvas)
             game.gameCamera.mode = GameCameraMode.Default;
+        bool warp = mode is QuasiModalMode.Reward or QuasiModalMode.Difficulty && game.TotalHumanPlayers == 1;
         if (place.Exists())
-            game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: false); // it has a way to go, and a jump would hurt the eye
+            game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp);
         place = null;
     }
 }

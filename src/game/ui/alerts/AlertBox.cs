@@ -105,7 +105,8 @@ public sealed partial class AlertBox : CinderBehaviour
             return;
         }
         state = FadableState.FadingOut;
-        timer.SetNewDuration(game.cutscene is { IsFadingToBlack: true, currentFinishType: CutsceneFinishType.Skip } skipped ? skipped.EndingDuration : FadeDuration);
+        bool isSceneSkipped = game.cutscene is { IsFadingToBlack: true, currentFinishType: CutsceneFinishType.Skip };
+        timer.SetNewDuration(isSceneSkipped ? game.cutscene.EndingDuration : FadeDuration);
         Frame();
     }
 

@@ -58,7 +58,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
             return;
         mode = newMode;
         openSound.PlaySoundEffect();
-        GameState.SetQuasiModalVars(player, chosenAt);
+        GameState.SetQuasiModalVars(player, chosenAt, newMode);
         GameState.AddToStack();
         game.EnsurePlayerHudsAreVisible(); // they are not, as long as somebody chooses
         Object.Active = true;

@@ -21,8 +21,12 @@ public sealed class WeaponInfoToggler : CinderBehaviour
     /// <param name="action">What he has just done.</param>
     public void ToggleInfoForSingleplayerIfNeeded(CombatAction action)
     {
-        if (game.TotalHumanPlayers != 1 || player.creature is not { } creature || !creature.Exists() || player.hud is not { WeaponInfoMinimizer: { } minimizer } hud)
+        if (game.TotalHumanPlayers != 1 || player.creature is not { } creature || !creature.Exists()
+            || player.hud is not { WeaponInfoMinimizer: { } minimizer } hud)
+        {
             return;
+        }
+
         if (hud.WeaponInfoIsHidden)
         {
             hud.SetInventoryItem(creature, ForceBool.ForceFalse);

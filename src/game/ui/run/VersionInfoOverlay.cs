@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>A quiet line in a corner, so that every picture that players take tells what it shows: the version, the rules, and online which server and game.</summary>
+/// <summary>
+/// A quiet line in a corner, so that every picture that players take tells what it shows: the version, the rules, and online which server and game.
+/// </summary>
 public sealed class VersionInfoOverlay : CinderBehaviour
 {
     private const float FadeDuration = 0.25f; // seconds
@@ -48,8 +50,12 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     {
         get
         {
-            if (app.options is not { HasFinishedImporting: true, bullshotMode.IsEnabled: false } options || game.cutscene.IsActive && game.TotalHumanPlayers == 1)
+            if (app.options is not { HasFinishedImporting: true, bullshotMode.IsEnabled: false } options
+                || game.cutscene.IsActive && game.TotalHumanPlayers == 1)
+            {
                 return false;
+            }
+
             bool isPlaying = game.PlayerIsRompingThroughDungeon, menuRests = canvasMenu.IsShowingAndNotSliding;
             bool isWanted = (isPlaying || game.dungeonRoomTransitioner.IsActiveOrFading || menuRests || game.devConsole.IsShowing)
                 && (!menuRests || options.usePostProcessingEffects.IsEnabled);
