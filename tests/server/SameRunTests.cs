@@ -73,6 +73,8 @@ public sealed class SameRunTests : GameTest
         Compare("choosing");
         SkipRitual();
         Compare("the ritual");
+        new Action_HealAllPlayerCreatures(fromLadyCindervale: true).ExecuteAction();
+        Compare("Lady Cindervale's help");
         for (int room = 1; room <= potions.Length; room++) // the fifth has a kitten
         {
             EnterNextRoom();

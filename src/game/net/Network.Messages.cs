@@ -81,6 +81,7 @@ public sealed partial class Network
     public static readonly NetworkMessage_DoPartyRespawnSequence message_doPartyRespawnSequence = new();
     public static readonly NetworkMessage_AddBackerKittenRewardInfo message_addBackerKittenRewardInfo = new();
     public static readonly NetworkMessage_SetJournalPage message_setJournalPage = new();
+    public static readonly NetworkMessage_CountHealFromCindervale message_countHealFromCindervale = new();
 
     private static readonly NetworkMessage?[] dict_messages = ByID();
 

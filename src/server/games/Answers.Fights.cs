@@ -39,6 +39,12 @@ internal static partial class Answers
             game.OnHealthChanged(creature);
         });
 
+        On(Network.message_countHealFromCindervale, static (game, from, it) =>
+        {
+            game.Run.healsFromCindervale++;
+            game.TellOthers(from, Network.message_countHealFromCindervale, it);
+        });
+
         On(Network.message_applyDebuff, static (game, from, it) =>
         {
             if (game.Creature(it.A) is not { } creature)

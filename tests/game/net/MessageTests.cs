@@ -39,7 +39,7 @@ public sealed class MessageTests : EngineTest
     {
         var known = Enum.GetValues<NetworkMessageID>().Where(static id => Network.GetMessage(id)?.ID == id).ToList();
 
-        Assert.That(known, Has.Count.EqualTo(78));
+        Assert.That(known, Has.Count.EqualTo(79));
         Assert.That(known, Does.Not.Contain(NetworkMessageID.CreatePlayerCreature).And.Not.Contain(NetworkMessageID.SetRoomObjectNetIDToWarpTo));
     }
 

@@ -49,7 +49,9 @@ public sealed class Action_HealAllPlayerCreatures(bool fromLadyCindervale) : Act
     public override void ExecuteAction()
     {
         game.currentGameStruct.HealParty(removeBadDebuffs: fromLadyCindervale, emitHearts: true);
-        if (fromLadyCindervale)
-            game.currentGameStruct.healsFromCindervale++;
+        if (!fromLadyCindervale)
+            return;
+        game.currentGameStruct.healsFromCindervale++;
+        Others.Hear(Network.message_countHealFromCindervale, default);
     }
 }

@@ -83,4 +83,5 @@ public enum NetworkMessageID : byte
     DoPartyRespawnSequence = 78,
     AddBackerKittenRewardInfo = 79,
     SetJournalPage = 80,
+    CountHealFromCindervale = 81,
 }

@@ -55,6 +55,12 @@ public sealed class NetworkMessage_HealCreature : NetworkMessage<NetworkStruct_N
         run.netIDDatabase.GetCreatureStruct(it.A)?.ReceiveHealing(it.B, showFloatingText: false, tellServer: false, (HealingType)it.C);
 }
 
+/// <summary>Only the machine of whoever talked to her knows from whom that help came.</summary>
+public sealed class NetworkMessage_CountHealFromCindervale : NetworkMessage<NetworkStruct_Null>
+{
+    protected override void Apply(NetworkStruct_Null it, GameStruct run) => run.healsFromCindervale++;
+}
+
 public sealed class NetworkMessage_PerformYouHaveDiedSequence : NetworkMessage<NetworkStruct_Null, NetworkStruct_YouHaveDied>
 {
     protected override void Apply(NetworkStruct_YouHaveDied it, GameStruct run)
