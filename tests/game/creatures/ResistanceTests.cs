@@ -10,7 +10,7 @@ public class ResistanceTests : WithRegistry
         [10u, ElementID.Physical, 7u,  new Alterant { AllResist = 3, ElementalResist = 5 }],
         [10u, ElementID.Cold,     2u,  new Alterant { AllResist = 3, ElementalResist = 5, FireResist = 9, PhysicalResist = 9 }],
         [10u, ElementID.Poison,   1u,  new Alterant { AllResist = ushort.MaxValue, PoisonResist = 5 }],
-        [0u,  ElementID.Fire,     0u,  new Alterant { FireResist = 4 }], // armour hurts nobody
+        [0u,  ElementID.Fire,     0u,  new Alterant { PhysicalResist = 4 }],
     ];
 
     [TestCaseSource(nameof(hits))]

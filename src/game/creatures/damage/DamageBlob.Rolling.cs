@@ -12,7 +12,6 @@ public partial struct DamageBlob
     {
         if (attacker == null)
             return;
-        attackID = Clock.FrameNumber;
         extraDamageAgainstElites = (ushort)Math.Min(attacker[CoreAttributeID.ExtraDamageAgainstElites], ushort.MaxValue);
         if (amount == 0)
             return;
@@ -38,6 +37,8 @@ public partial struct DamageBlob
         {
             if (damageSource == DamageSource.Generic && creature.CurrentWeaponStruct?.GetDamageProfile(creature) is { } ofWeapon)
                 ImportDamageProfile(ofWeapon);
+            if (creature.journal != null)
+                attackID = Clock.FrameNumber;
         }
 
         if (!isDeathstrike && attacker.Knockback is { } knockbackProfile)

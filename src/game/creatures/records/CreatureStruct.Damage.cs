@@ -92,7 +92,7 @@ public partial class CreatureStruct
 
     #region How much it is
 
-    /// <summary>What is left of a hit after everything that protects this creature. Protection alone never makes a hit harmless.</summary>
+    /// <summary>What is left of a hit after everything that protects this creature. Whatever it had to get through still hurts a little.</summary>
     public uint GetAmountAfterResistances(in DamageBlob damageBlob, bool isFromTrap)
     {
         uint amount = damageBlob.amount;
@@ -100,7 +100,8 @@ public partial class CreatureStruct
             amount = amount.Plus(damageBlob.extraDamageAgainstElites);
         if (isFromTrap && !BelongsToAPlayer)
             amount = (uint)MathF.Ceiling((Ruleset?.TrapDamageAgainstEnemyMultiplier ?? 1f) * amount);
-        return amount == 0 ? 0 : Math.Max(1, amount.Minus(GetResistance(damageBlob.elementID)));
+        uint resistance = GetResistance(damageBlob.elementID);
+        return resistance == 0 ? amount : Math.Max(1, amount.Minus(resistance));
     }
 
     private uint GetResistance(ElementID elementID)
@@ -116,7 +117,7 @@ public partial class CreatureStruct
             _ => tracker[CoreAttributeID.PhysicalResist],
         };
         bool isElemental = elementID is not (ElementID.Null or ElementID.Physical);
-        return tracker[CoreAttributeID.AllResist].Plus(ofElement).Plus(isElemental ? tracker[CoreAttributeID.ElementalResist] : 0);
+        return tracker[CoreAttributeID.AllResist] + ofElement + (isElemental ? tracker[CoreAttributeID.ElementalResist] : 0);
     }
 
     /// <summary>Poison leaves a player the last bit of health, and no blow takes more than a share of it.</summary>
