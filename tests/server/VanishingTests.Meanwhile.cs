@@ -187,6 +187,20 @@ public sealed partial class VanishingTests
         Assert.That((friend.Hero.IsAlive, Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.IsAlive), Is.EqualTo((false, false)));
     }
 
+    /// <summary>The server had told what he had left, and a moment later he had nothing.</summary>
+    [Test]
+    public void NoOldNumberHelpsAnybodyUp()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Slay();
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 1, 0f, Place));
+        Play(0.5f);
+        friend.Fall();
+        Play(1.5f);
+        Assert.That(Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.IsAlive, Is.False);
+    }
+
     private static IEnumerable<string> Deeds => deeds.Keys;
 
     [TestCase(DungeonRoomTransitionerState.FadingToBlack)]

@@ -18,7 +18,6 @@ public class HealingAndGrowthTests : WithRegistry
 
     [TestCase(90u, 50u, HealingType.Default, 100u, 10u)]
     [TestCase(100u, 50u, HealingType.Default, 100u, 0u)]
-    [TestCase(120u, 50u, HealingType.Default, 120u, 0u, TestName = "healing never hurts")]
     [TestCase(10u, uint.MaxValue, HealingType.Default, 100u, 90u)]
     [TestCase(0u, 50u, HealingType.Default, 0u, 0u, TestName = "the dead stay dead")]
     [TestCase(0u, 25u, HealingType.CreatureRevival, 25u, 0u, TestName = "unless somebody helps them up")]
@@ -28,6 +27,15 @@ public class HealingAndGrowthTests : WithRegistry
         hero.Journal.EnsurePageExists(1);
         hero.ReceiveHealing(amount, showFloatingText: false, tellServer: false, type);
         Assert.That((hero.CurrentHealth, hero.journal!.GetPage(1).healthRecovered), Is.EqualTo((after, written)));
+    }
+
+    /// <summary>He still builds the room, and a foe in it gets some health back.</summary>
+    [Test]
+    public void HealingIsNobodysEndBeforeHeIsMeasured()
+    {
+        SetHealth(20, 0);
+        hero.ReceiveHealing(5, showFloatingText: false, tellServer: false);
+        Assert.That((hero.MaxHealth, hero.CurrentHealth), Is.EqualTo((0u, 25u)));
     }
 
     [TestCase(45u, 22u, 11u)]

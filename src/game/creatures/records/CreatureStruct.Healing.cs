@@ -24,10 +24,9 @@ public partial class CreatureStruct
         if (tellServer)
             Others.Hear(Network.message_healCreature, new(netID, amount, (byte)type));
 
-        // Whoever has more than the maximum keeps it.
-        uint before = CurrentHealth;
-        CurrentHealth = Math.Max(before, Math.Min(before.Plus(amount), MaxHealth));
-        if (CurrentHealth != before && !isRevival && GameStruct is { } run)
+        uint before = CurrentHealth, after = before.Plus(amount);
+        CurrentHealth = MaxHealth == 0 ? after : Math.Min(after, MaxHealth); // nobody knows it yet of whoever is healed while the room is built
+        if (CurrentHealth > before && !isRevival && GameStruct is { } run)
             journal?.RecordEvent_RecoveredHealth(run.CurrentRoomNumber, CurrentHealth - before);
         if (!creature.Exists())
             return;
