@@ -9,10 +9,10 @@ public partial class CreatureStruct
     public void SetAimTargets(NetID first, NetID second, bool sendToServerIfNeeded, out bool changed)
     {
         changed = device is { isOnline: true } && (aimTargetNetIDs[0] != first || aimTargetNetIDs[1] != second);
-        if (!changed || !IsControlledByDevice && sendToServerIfNeeded)
-            return; // whoever decides has said at whom
+        if (!changed)
+            return;
         (aimTargetNetIDs[0], aimTargetNetIDs[1]) = (first, second);
-        if (sendToServerIfNeeded)
+        if (sendToServerIfNeeded && IsControlledByDevice)
             Others.Hear(Network.message_setCreatureAimTargets, new(netID, first, second));
     }
 }

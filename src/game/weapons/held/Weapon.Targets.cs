@@ -56,7 +56,7 @@ public abstract partial class Weapon
 
         // Without a target, others go on with the last one, unless the weapon turns away from it.
         bool isNews = UsesAutoAim || !RequiresLineOfSightWhenAiming || first != null || previousNearestCreature_secondary != null;
-        if (IsRangedWeapon && isNews && (aimTimer.IsDone || !Others.Listen))
+        if (IsRangedWeapon && isNews && owner.IsControlledByDevice && aimTimer.IsDone)
         {
             owner.creatureStruct.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out bool changed);
             if (changed)
