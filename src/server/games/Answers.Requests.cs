@@ -221,9 +221,10 @@ internal static partial class Answers
             return fault == MerchantTransactionError.Null ? MerchantTransactionError.PurchaseFromMerchant_MethodFailure : fault;
         uint price = item.GetGoldValue(InventoryActionIntention.Buying, item.IsForBuyback, buyer.MerchantDiscount);
         buyer.PrepareAndGetFinalItemStructToPurchase(item, out sold, out adjustQuantityOnly);
-        return sold != null && buyer._PurchaseAndAcquireFinalItem(sold, price)
-            ? MerchantTransactionError.Null
-            : MerchantTransactionError.PurchaseFromMerchant_MethodFailure;
+        if (sold == null)
+            return MerchantTransactionError.PurchaseFromMerchant_MethodFailure;
+        buyer._PurchaseAndAcquireFinalItem(sold, price);
+        return MerchantTransactionError.Null;
     }
 
     private static bool OpenDoor(OnlineGame game, CreatureStruct hero, DungeonRoomObjectStruct_Door door)

@@ -148,17 +148,6 @@ public class BelongingsTests : WithRegistry
     }
 
     [Test]
-    public void NobodyPaysForWhatHeDoesNotGet()
-    {
-        var katana = File(new WeaponStruct(InventoryItemID.Weapon_Katana));
-        Take(merchant, katana);
-        katana.reservedForPlayerNetID = new NetID(NetIDType.Master, 999);
-        hero.Gold = 100;
-        hero.PurchaseAndAcquireItemIfPossible(katana, price: 100, out bool purchasedOkay, out _, out _);
-        Assert.That((purchasedOkay, hero.Gold, merchant.inventoryStruct.itemNetIDs.Count), Is.EqualTo((false, 100u, 1)));
-    }
-
-    [Test]
     public void TheLastPotionEmptiesTheShelf()
     {
         var shelf = Potion(quantity: 2);

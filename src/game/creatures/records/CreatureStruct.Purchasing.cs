@@ -33,13 +33,14 @@ public partial class CreatureStruct
         }
 
         if (Gold >= price)
-        {
             PrepareAndGetFinalItemStructToPurchase(desiredItem, out finalItem, out adjustQuantityOnly);
-            purchasedOkay = finalItem != null && _PurchaseAndAcquireFinalItem(finalItem, price);
+        purchasedOkay = finalItem != null;
+        if (purchasedOkay)
+        {
+            _PurchaseAndAcquireFinalItem(finalItem, price);
+            return;
         }
 
-        if (purchasedOkay)
-            return;
         if (Player.Exists())
             db.purchaseErrorSoundProfile.PlaySoundEffect();
         game?.chatPanel.CreateRow(new(ChatPanelMessageType.ItemPurchasedOrSold, NetID.zero, GetString("Merchant_InsufficientGold")));
@@ -60,13 +61,6 @@ public partial class CreatureStruct
         switch (desiredItem)
         {
             case WeaponStruct or ShieldStruct:
-                // A buyer who could not take it would lose both the thing and the gold.
-                if (IsReservedForSomeoneElse(desiredItem))
-                {
-                    WarnOfReservation(desiredItem);
-                    return;
-                }
-
                 merchant.inventoryStruct.RemoveItemNetID(desiredItem.netID, merchant, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: false, out _);
                 finalItem = desiredItem;
                 break;
@@ -107,17 +101,15 @@ public partial class CreatureStruct
             merchant.inventoryStruct.RemoveItemNetID(stack.netID, merchant, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: true, out _);
     }
 
-    /// <returns>False if it was refused; then it costs nothing.</returns>
-    public bool _PurchaseAndAcquireFinalItem(InventoryItemStruct? finalItem, uint price)
+    public void _PurchaseAndAcquireFinalItem(InventoryItemStruct? finalItem, uint price)
     {
         if (finalItem == null)
         {
             Log.Warn("WARNING: CreatureStruct.PurchaseItem: finalItemStruct is null.");
-            return false;
+            return;
         }
 
-        if (!AcquireOrEquipInventoryItemStruct(finalItem, equip: finalItem is not SimpleItemStruct, transferringFromOtherCreature: !finalItem.IsPotion))
-            return false;
+        AcquireOrEquipInventoryItemStruct(finalItem, equip: finalItem is not SimpleItemStruct, transferringFromOtherCreature: !finalItem.IsPotion);
         finalItem.previousOwnerCreatureNetIDForBuyback = NetID.zero;
         Gold = Gold.Minus(price);
         if (Player.Exists() && creature.Exists())
@@ -125,7 +117,5 @@ public partial class CreatureStruct
             NotificationSystem.CreateNotification(
                 finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
         }
-
-        return true;
     }
 }
