@@ -54,12 +54,6 @@ public sealed partial class Creature
         }
 
         var run = game.currentGameStruct;
-        if (run.CurrentDungeonRoomStruct is not { } room)
-        {
-            Log.Warn("WARNING: Creature.SlayOrFallOver: roomStruct is null");
-            return;
-        }
-
         var death = ChooseDeath(run, hasFinishedFall: forceZavivuExplosionNow);
         body.HideExclamation();
         PartFromMinions();
@@ -72,25 +66,32 @@ public sealed partial class Creature
             SoundDeath(body);
         if (body.IsBloat)
             ExplodeAsBloat(centre);
+        if (run.CurrentDungeonRoomStruct is not { } room)
+        {
+            Log.Warn("WARNING: Creature.SlayOrFallOver: roomStruct is null");
+            return;
+        }
+
         if (death == Death.FallsOver)
             FallOver();
 
         var remains = new NetworkedRoomStructBlob(room);
         if (death != Death.Plummets)
         {
-            TellWhoDied(body, isSlain: death != Death.FallsOver, run);
+            TellWhoDied(body, isSlain: death != Death.FallsOver, run, centre);
             if (death != Death.FallsOver)
                 Burst(body, centre, fromPosition, remains);
             LeaveThingsBehind(creatureStruct, run, room, centre, fromPosition, remains);
         }
 
-        creatureStruct.RemoveDebuffsOfDeadCreature(this);
         if (remains.gibStructs.Count > 0)
             run.netIDDatabase.ImportRoomBlob(remains, out _);
-
+        creatureStruct.RemoveDebuffsOfDeadCreature(this);
+        HUD?.OnCreatureDied();
         if (BelongsToAPlayer)
             MournPlayer(body, run, death);
-        HUD?.OnCreatureDied();
+        if (creatureStruct.factionID == FactionID.Dark)
+            LetHeroesFeelIt();
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
         if (death == Death.BurstsAndLeaves)
@@ -116,8 +117,6 @@ public sealed partial class Creature
 
     private void Burst(CreatureBody dying, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob remains)
     {
-        if (!device.isOnline)
-            game.importantGibPoller.OnCreatureDied(NetID, centre);
         if (instantiatedMainInventoryItem.Exists())
             instantiatedMainInventoryItem.OnParentCreatureBecameGibbed(remains);
         if (app.options.blood.IsEnabled)
@@ -149,10 +148,12 @@ public sealed partial class Creature
         game.ShakeCamera();
     }
 
-    private void TellWhoDied(CreatureBody dying, bool isSlain, GameStruct run)
+    private void TellWhoDied(CreatureBody dying, bool isSlain, GameStruct run, Vector2 centre)
     {
-        if (BelongsToAPlayer && run.netIDDatabase.playerStructs.Count == 1)
+        if (BelongsToAPlayer && run.TotalPlayers == 1)
             return;
+        if (isSlain && !device.isOnline)
+            game.importantGibPoller.OnCreatureDied(NetID, centre);
         string name = UIText.Plain(creatureStruct.Name);
         string text = isSlain
             ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", name, StringComparison.Ordinal)
@@ -213,11 +214,15 @@ public sealed partial class Creature
         if (record.factionID != FactionID.Dark)
             return;
         foreach (var player in game.activeHumanPlayers)
+            player.creature?.creatureStruct.Journal.RecordEvent_SlainEnemy(room.roomNumber);
+    }
+
+    /// <summary>Of a flyer, also that it begins to fall.</summary>
+    private static void LetHeroesFeelIt()
+    {
+        foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature?.creatureStruct is not { } witness)
-                continue;
-            witness.Journal.RecordEvent_SlainEnemy(room.roomNumber);
-            if (witness.IsAlive)
+            if (player.creature is { IsAlive: true })
                 player.AddVibration_EnemySlain();
         }
     }
@@ -232,6 +237,7 @@ public sealed partial class Creature
 
         game.yourHealthIsLow.StopShowing();
         player?.StunnedOverlay?.BeginHidingOverlay();
+        db.gameState_usingTouchscreenConfigurator.RemoveFromStack();
         canvasMenu.SlideDownIfActive();
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
@@ -308,7 +314,6 @@ public sealed partial class Creature
         body.reviveTrigger?.OnCreatureStoodUp();
         Topple(body, 0f);
         body.spriteHitFlasher.SetFallen(false);
-        body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
         if (creatureStruct.IsAlive)
             return;
@@ -319,6 +324,7 @@ public sealed partial class Creature
         db.reviveDoneSound.PlaySoundEffect();
         if (player.Exists())
             game.account.OnBecameRevivedByTeammate();
+        body.squisher.Enabled = true;
         if (revivingPlayer != null)
         {
             string text = PartyNews.TextFor("Multiplayer_PlayerXRevivedY", "[player_x]", revivingPlayer.name)
