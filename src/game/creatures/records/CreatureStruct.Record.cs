@@ -88,7 +88,8 @@ public partial class CreatureStruct
         // Of old versions.
         { 19, static (_, from) => from.GetUInt() },
         { 20, static (_, from) => from.GetUInt() },
-        { 25, static (_, _) => throw new DamagedDataException("CreatureStruct is from an outdated game version.") },
+        { 25, static (_, _) => throw new DamagedDataException(
+            "CreatureStruct is from an outdated game version. Can't import data past HeaderByte_ItemGridStruct_WeaponWheel.") },
         { 28, static (it, from) => it.currentTemporaryItemID_DEPRECATED = from.GetKnown<TemporaryItemID>() },
         { 36, static (_, from) => from.GetUInt() },
         { 53, static (_, from) => from.GetNetID() },
