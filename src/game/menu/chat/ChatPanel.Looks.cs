@@ -45,7 +45,7 @@ public sealed partial class ChatPanel
         const float AboveKeyboard = 14f;
         float below = inputPrompt.IsShowing && game.screenKeyboard.IsVisible ? game.screenKeyboard.CoveredHeight + AboveKeyboard
             : game.controlsPanel.IsActive ? AboveControls
-            : game.IsCouchCoop && !game.youHaveDied.CoversScreen ? AboveDisplays
+            : game.IsCouchCoop ? AboveDisplays
             : BelowAll;
         if (place.AnchoredPosition.Y != below)
             place.AnchoredPosition = new Vector2(place.AnchoredPosition.X, below);

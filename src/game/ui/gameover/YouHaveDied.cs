@@ -101,9 +101,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
     #region The show
 
-    /// <summary>Until the next run or the title, also below the records. Before the letters come, everybody sees his health at its end.</summary>
-    public bool CoversScreen => !respawning && canvas.Exists() && canvas.Object.Active && State is not (InitialDelay or SecondDelay);
-
     /// <param name="duration">Seconds until the letters are there.</param>
     /// <param name="newRespawning">Only the letters, and whoever asked hides them again.</param>
     /// <param name="gameOverEvent">Why.</param>

@@ -16,7 +16,6 @@ public sealed class UIMinimizer : CinderBehaviour
 
     public UIMinimizer() => Enabled = false;
 
-    public bool IsCondensed => state is Condensed or Condensing;
     public bool IsMaximized => state is Maximized or Maximizing;
 
     /// <summary>Full, condensed, hidden, full again; for several players it is never hidden.</summary>
