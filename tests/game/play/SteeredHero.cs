@@ -282,7 +282,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private void Use(CreatureBody body, InteractableObject thing, string deed)
     {
         var way = thing.Object.Position - body.CenterPointPosition;
-        bool isThere = Hero!.HUD?.LastInteractableObject is { } usable && (usable == thing || way.Length() < 0.8f); // something else may lie on top of it
+        // Something else may lie on top of it. A waypoint beside a chest that is just opening would lead him away.
+        bool isThere = Hero!.HUD?.LastInteractableObject is { } usable
+            && (usable == thing || usable is not DungeonRoomObject_Waypoint && way.Length() < 0.8f);
         if (!isThere)
         {
             Go(body, thing.Object.Position, deed);
