@@ -208,7 +208,7 @@ internal sealed partial class OnlineGame
     private void End(GameOverEvent why)
     {
         var end = new NetworkStruct_YouHaveDied(
-            Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, byte.MaxValue),
+            Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, YouHaveDied.PossibleDeadLanguageStrings.Count),
             restartNumber = chance.GetRandomInt(1, int.MaxValue), why);
         WantsToBeSaved = true; // which deletes it
         Tell(Network.message_performYouHaveDiedSequence, end);

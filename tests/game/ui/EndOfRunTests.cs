@@ -76,7 +76,7 @@ public sealed class EndOfRunTests : GameTest
                 pad.Press(PadControl.South);
             }
             else if (device == "key"
-                || (Engine.FindText("Again") ?? Engine.FindText("Start") ?? Engine.FindText("Play") ?? Engine.FindText("Records")) is not { } button)
+                || (Engine.FindText("Again") ?? Engine.FindText("Start") ?? Engine.FindText("Play")) is not { } button)
             {
                 Press(KeyCode.Return); // the intro and the room have no buttons
             }
@@ -89,23 +89,24 @@ public sealed class EndOfRunTests : GameTest
         }
     }
 
-    [Test]
-    public void WhoHasDiedWithFriendsDiesAloneInWordsOfHisOwn()
+    [TestCase(3, "QUITE DEAD")]
+    [TestCase(250, "YOU HAVE DIED", TestName = "also if the server knows other words")]
+    public void FriendsReadTheSameLastWords(byte index, string words)
     {
-        Game.youHaveDied.online_youHaveDiedStruct = new(0, 0, 0f, deadStringIndex: 7, restartGame_uniqueInt: 1, GameOverEvent.PartyDied);
-        Game.HardResetBackToTitleScreen();
         Play();
-        Die();
-        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
-        Assert.That(Engine.Texts, Does.Contain("YOU HAVE DIED"));
+        Device.Global.OnConnectedToServer();
+        Game.youHaveDied.online_youHaveDiedStruct = new(0, 0, 0f, deadStringIndex: index, restartGame_uniqueInt: 1, GameOverEvent.PartyDied);
+        Game.youHaveDied.BeginShowingCanvas(duration: 0.1f, newRespawning: true, GameOverEvent.PartyDied);
+        Run(seconds: 0.2f);
+        Assert.That(Engine.Texts, Does.Contain(words));
     }
 
+    /// <summary>However soon.</summary>
     [Test]
     public void WhoLeavesAfterDyingHasNotDiedForNothing()
     {
         Play();
         Die();
-        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
         RestartProgram();
         Assert.That(Database.GetTask(TaskID.GameOver_1000Deaths)!.CurrentValue, Is.EqualTo(1));
     }
@@ -169,17 +170,12 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
-    public void AGentleRunEndsWellAndNobodyDiesOfReadingIt()
+    public void NobodyDiesOfReadingThatARunHasEndedWell()
     {
         Play();
-        var run = Game.currentGameStruct;
-        run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: true);
-        run.CurrentDungeonRoomStruct!.roomNumber = GameMode.RoomCapInclusive_Cuddly;
         Game.youHaveDied.OnPartyDiedOrTouchedStatue(3, 59, 62f, GameOverEvent.PartyTouchedStatue);
         var hero = Game.activeHumanPlayers[0].creature!;
         hero.creatureStruct.ReceiveDamage(null, hero.body!.CenterPointPosition, new DamageBlob(1000, InventoryItemID.Weapon_Axe), null, default);
-        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
-        Assert.That(Engine.FindText("60 rooms, and everybody is still alive.")?.Words, Does.Contain("0 / 9"));
         Assert.That((hero.IsAlive, Game.account.totalDeaths), Is.EqualTo((true, 0)));
     }
 

@@ -85,9 +85,6 @@ public partial class GameStruct
         ? backerKittenData?.TotalKittensRescued ?? 0
         : kittenShelfStructs.Count(static shelf => shelf.shelfState == KittenShelfState.Styled));
 
-    /// <summary>As many as there are in such a run.</summary>
-    public byte TotalKittensToRescue => gameMode.IsKittenCollectathon ? BackerKittenData.TotalKittens : (byte)TotalKittenShelves;
-
     public void OnKittenDied(CreatureStruct kitten)
     {
         if (totalKittensSlain < byte.MaxValue)

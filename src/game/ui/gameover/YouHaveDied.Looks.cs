@@ -21,7 +21,6 @@ public sealed partial class YouHaveDied
     private UIGroup container = null!;
     private UIText title = null!, text_partyTouchedStatue = null!, newRecordText = null!;
     private UIRect bottomContainer = null!, newRecordContainer = null!;
-    private Button continueButton = null!;
 
     private void Build()
     {
@@ -59,10 +58,6 @@ public sealed partial class YouHaveDied
         Widgets.Image("ribbon", newRecordContainer, "ui/ribbon");
         newRecordText = Widgets.Heading("words", newRecordContainer, NewRecordSize, tint: Widgets.Cream);
         newRecordText.Rect.Stretch(new UIEdges(0f, 0f, 0f, 14f));
-        var foot = UIRect.Make("foot", container.Rect).Place(new Vector2(0.5f, 0f), new Vector2(0f, 88f), Vector2.Zero);
-        foot.Object.LocalScale = new Vector2(1.3f); // among letters of this size
-        continueButton = Button.Make("go on", foot, 300f, fontSize: 22);
-        continueButton.panelRect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(300f, Button.Height));
     }
 
     private void ShowDeath()
@@ -73,42 +68,49 @@ public sealed partial class YouHaveDied
         title.WriteToFit(GetString(DeadStringID).InCapitals(), TitleSize, canvas.Rect.Width - 140f);
     }
 
-    /// <summary>The first two deaths have words of their own; afterwards it is a surprise.</summary>
+    /// <summary>The server chooses among them for its runs.</summary>
+    public static List<LanguageString> PossibleDeadLanguageStrings =>
+        db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal));
+
+    /// <summary>The first two deaths have words of their own; afterwards it is a surprise. Online all read the same.</summary>
     private string DeadStringID
     {
         get
         {
-            bool isShared = online_youHaveDiedStruct.restartGame_uniqueInt != 0; // then all read the same
-            if (!isShared && game.account.totalDeaths <= 1)
-                return FirstDeath;
-            if (!isShared && game.account.totalDeaths == 2)
-                return SecondDeath;
-            var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal));
-            return variations.Count == 0
-                ? FirstDeath
-                : variations[isShared
-                    ? online_youHaveDiedStruct.deadStringIndex % variations.Count
-                    : game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
+            var possible = PossibleDeadLanguageStrings;
+            if (!device.isOnline)
+            {
+                return game.account.totalDeaths switch
+                {
+                    <= 1 => FirstDeath,
+                    2 => SecondDeath,
+                    _ => possible[game.seedFactory_generic.GetRandomInt(0, possible.Count)].StringID,
+                };
+            }
+
+            int index = online_youHaveDiedStruct.deadStringIndex;
+            if (index < possible.Count)
+                return possible[index].StringID;
+            Log.Warn($"WARNING: YouHaveDied: Invalid online_deadStringIndex: {index}.");
+            return FirstDeath;
         }
     }
 
     private void ShowEndWithEverybodyAlive(GameStruct run)
     {
         const int Silver = 90;
-        var (rescued, all) = (run.TotalKittensRescued, run.TotalKittensToRescue);
-        bool isAboutKittens = run.gameMode.IsKittenCollectathon; // else about getting there, and kittens make it perfect
-        var (coin, sound) = rescued >= all ? ("gold", db.sound_gameOver_goldMedal)
-            : rescued >= Silver || !isAboutKittens ? ("silver", db.sound_gameOver_silverMedal)
+        byte rescued = run.TotalKittensRescued;
+        var (coin, sound) = rescued >= GameMode_KittenCollectathon.TotalKittens ? ("gold", db.sound_gameOver_goldMedal)
+            : rescued >= Silver ? ("silver", db.sound_gameOver_silverMedal)
             : ("bronze", db.sound_gameOver_bronzeMedal);
         runtime_gameOverSound = sound;
         ShowIcon("ui/kitten_coin_" + coin, size: 270f, height: 270f);
         (title.Object.Active, text_partyTouchedStatue.Object.Active) = (false, true);
-        var (first, second) = !isAboutKittens ? (GetString("GameOver_LastRoomReached"), KittenStatue.RescuedOf(rescued, all))
-            : rescued >= all ? (GetString("KittenCollectathon_AllKittensHaveBeenRescued"), GetString("KittenCollectathon_WellDone"))
-            : rescued > 0
-                ? (GetString("KittenCollectathon_XOutOf99KittensWereRescued"), GetString("KittenCollectathon_TryToRescueThemAllNextTime"))
-                : (GetString("KittenCollectathon_NoKittensWereRescued"), GetString("KittenCollectathon_TryAgain"));
-        string words = first.Replace("[x]", $"{(isAboutKittens ? rescued : run.CurrentRoomNumber)}", StringComparison.Ordinal) + StringConsts.NewLine + second;
+        var (first, second) = rescued >= GameMode_KittenCollectathon.TotalKittens ? ("AllKittensHaveBeenRescued", "WellDone")
+            : rescued > 0 ? ("XOutOf99KittensWereRescued", "TryToRescueThemAllNextTime")
+            : ("NoKittensWereRescued", "TryAgain");
+        string words = GetString("KittenCollectathon_" + first).Replace("[x]", $"{rescued}", StringComparison.Ordinal)
+            + StringConsts.NewLine + GetString("KittenCollectathon_" + second);
         text_partyTouchedStatue.WriteToFit(words, 40, canvas.Rect.Width - 140f);
     }
 

@@ -44,18 +44,23 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         var run = game.currentGameStruct;
         bool hasTouchedStatue = newGameOverEvent == GameOverEvent.PartyTouchedStatue;
         CurrentGameOverEvent = newGameOverEvent;
-        Log.Info(hasTouchedStatue
-            ? $"YouHaveDied: Party has touched the statue. Frame {Clock.FrameNumber}"
-            : $"YouHaveDied: All player creatures have died. Frame {Clock.FrameNumber}");
+        Log.Info(newGameOverEvent switch
+        {
+            GameOverEvent.PartyDied => $"YouHaveDied: All player creatures have died. Frame {Clock.FrameNumber}",
+            GameOverEvent.PartyTouchedStatue => $"YouHaveDied: Party has touched the statue. Frame {Clock.FrameNumber}",
+            _ => $"YouHaveDied: All player creatures have died. GameOverEvent not specified. Frame {Clock.FrameNumber}",
+        });
         if (hasTouchedStatue)
             run.OnPartyTouchedKittenStatue();
-        else
-            game.account.IncreaseTotalDeaths();
         if (device.IsOffline)
             session.LogAction(SessionActionID.AllPlayersDied);
         db.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
         game.musicPlayer.FadeOut(MusicFadeOutDuration);
         game.EndWhateverIsOpen();
+        if (device.IsOffline && !game.DevCheatsAreActive)
+            game.DeleteLastSavedGameFileLoaded();
+        if (!hasTouchedStatue)
+            game.account.IncreaseTotalDeaths();
 
         var score = new HighScore
         {
@@ -77,15 +82,14 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             isNewRecord = game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
         }
 
-        // All that it has brought first: whatever happens before the file is gone, the run was not for nothing.
         bool isCompared = hasTouchedStatue ? run.gameMode.AllowsPartyTouchedStatueLeaderboardEntries(run) : run.gameMode.AllowsPartyDeathLeaderboardEntries;
         if (isCompared && run.gameSetupMode != GameSetupMode.NetworkCoop) // online the server says when
             platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, run.highestRoomNumberReached, (int)run.TotalSecondsPlayed);
+
+        // Now, and not when the letters are there: the run is gone, and whoever leaves before them would lose what it has earned.
         game.account.OnGameOver(run.gameSetupMode, run.gameModeID, newGameOverEvent);
         app.fileSystem.CommitPendingTaskProgressToFileSystem();
         game.account.CommitAccountToDisk(alwaysWrite: true);
-        if (device.IsOffline && !game.DevCheatsAreActive)
-            game.DeleteLastSavedGameFileLoaded();
 
         db.gameState_transitioningFromGameOverToHighScores.greenRowIndex = greenRowIndex;
         game.category_gameModeSetup_gameMode.isDirty = true;
@@ -109,7 +113,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         Build();
         respawning = newRespawning;
         bottomContainer.Object.Active = !newRespawning;
-        newRecordContainer.Object.Active = continueButton.Object.Active = false;
+        newRecordContainer.Object.Active = false;
         canvas.Object.Active = Enabled = true;
         SlideAway(0f);
         if (gameOverEvent == GameOverEvent.PartyTouchedStatue)
@@ -177,11 +181,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
                 if (timer.IsDone)
                     Finish();
                 break;
-            case BecomingHidden:
-                Show(1f - timer.PercentageDoneSmoothStep);
-                if (timer.IsDone)
-                    HideImmediately();
-                break;
         }
     }
 
@@ -231,11 +230,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
     {
         State = Visible;
         Enabled = false;
-        if (respawning)
-            return;
-        continueButton.Object.Active = true;
-        continueButton.UpdateButton(
-            game.SystemPlayer, game.SystemPlayer?.menusGoForward, GetString("HighScore_HighScores"), null, touchscreen_showGlyphs: true);
     }
 
     #endregion
@@ -246,7 +240,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
     public void ProcessInputForPlayer(Player player)
     {
-        if (State != Visible || !player.AnyMainButtonIsDown && !player.menusGoForward.isDown && !continueButton.IsClicked())
+        if (State != Visible || !player.AnyMainButtonIsDown)
             return;
         InputPreventer.PreventInput();
         State = YouHaveDiedState.Null; // one press is enough
