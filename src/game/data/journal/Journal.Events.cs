@@ -31,7 +31,8 @@ public sealed partial class Journal
     public void RecordEvent_LaunchedAttack(ushort roomNumber)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { attacksLaunched = page.attacksLaunched.Plus(1) });
+        page.attacksLaunched++;
+        SavePage(page);
     }
 
     /// <param name="roomNumber">Where it happens.</param>
@@ -44,14 +45,14 @@ public sealed partial class Journal
         var page = GetPage(roomNumber);
         if (attackID > 0 && attackIDs.Add(attackID))
         {
-            page.attacksLanded = page.attacksLanded.Plus(1);
+            page.attacksLanded++;
             if (wasCrit)
-                page.critsLanded = page.critsLanded.Plus(1);
+                page.critsLanded++;
         }
 
-        page.damageDealt = page.damageDealt.Plus(damageAmount);
+        page.damageDealt += damageAmount;
         if (isDeathstrike)
-            page.deathstrikesLanded = page.deathstrikesLanded.Plus(1);
+            page.deathstrikesLanded++;
         else
             page.highestHit = Math.Max(page.highestHit, damageAmount);
         SavePage(page);
@@ -60,52 +61,59 @@ public sealed partial class Journal
     public void RecordEvent_ReceivedDamage(ushort roomNumber, uint damageAmount, bool wasFromPoisonTick)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with
-        {
-            incomingHitsReceived = page.incomingHitsReceived.Plus(wasFromPoisonTick ? 0u : 1u),
-            incomingDamageReceived = page.incomingDamageReceived.Plus(damageAmount),
-        });
+        if (!wasFromPoisonTick)
+            page.incomingHitsReceived++;
+        page.incomingDamageReceived += damageAmount;
+        SavePage(page);
     }
 
     public void RecordEvent_BlockedIncomingDamage(ushort roomNumber, uint damageNegated)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { incomingHitsBlocked = page.incomingHitsBlocked.Plus(1), incomingDamageBlocked = page.incomingDamageBlocked.Plus(damageNegated) });
+        page.incomingHitsBlocked++;
+        page.incomingDamageBlocked += damageNegated;
+        SavePage(page);
     }
 
     public void RecordEvent_SlainEnemy(ushort roomNumber)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { enemiesSlain = page.enemiesSlain.Plus(1) });
+        page.enemiesSlain++;
+        SavePage(page);
     }
 
     public void RecordEvent_Jumped(ushort roomNumber)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { jumpCount = page.jumpCount.Plus(1) });
+        page.jumpCount++;
+        SavePage(page);
     }
 
     public void RecordEvent_CollectedSoul(ushort roomNumber, uint amount)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { soulsCollected = page.soulsCollected.Plus(amount) });
+        page.soulsCollected += (ushort)amount;
+        SavePage(page);
     }
 
     public void RecordEvent_CollectedHeart(ushort roomNumber)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { heartsCollected = page.heartsCollected.Plus(1) });
+        page.heartsCollected++;
+        SavePage(page);
     }
 
     public void RecordEvent_ConsumedPotion(ushort roomNumber)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { potionsConsumed = page.potionsConsumed.Plus(1) });
+        page.potionsConsumed++;
+        SavePage(page);
     }
 
     public void RecordEvent_RecoveredHealth(ushort roomNumber, uint amountRecovered)
     {
         var page = GetPage(roomNumber);
-        SavePage(page with { healthRecovered = page.healthRecovered.Plus(amountRecovered) });
+        page.healthRecovered += amountRecovered;
+        SavePage(page);
     }
 }
