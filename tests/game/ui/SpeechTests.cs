@@ -99,16 +99,6 @@ public sealed class SpeechTests : GameTest
         Assert.That((Game.GameState == Database.gameState_rompingThroughDungeon, hero.HUD.WeaponInfoIsHidden), Is.EqualTo((true, false)));
     }
 
-    [Test]
-    public void NobodyHasToListenToSomebodyWhoHasLeft()
-    {
-        Talk();
-        Assert.That(Database.gameState_performingConversation_restrictive.IsOnStack);
-        lady.ReturnCreatureToPool(reloadingScene: false);
-        Step(2);
-        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
-    }
-
     [TestCase(CreatureBodyID.Merchant, 0, 0, "Well now. A customer.", false)]
     [TestCase(CreatureBodyID.Merchant, 5, 0, "Convo_Merchant_B1", true)]
     [TestCase(CreatureBodyID.Merchant, 6, 0, "Convo_Merchant_C1", true)]

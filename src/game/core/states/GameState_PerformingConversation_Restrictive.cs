@@ -32,8 +32,12 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
     {
         creatureThatStartedConversation = npc = null;
         game.roomDimmer.Hide(hideImmediately: false);
-        if (game.TotalHumanPlayers == 1 && game.activeHumanPlayers[0] is { hud: { WeaponInfoIsHidden: true } hud, creature: { } hero } && hero.Exists())
-            hud.SetInventoryItem(hero, ForceBool.ForceFalse);
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature.Exists())
+                player.hud?.SetInventoryItem(player.creature, ForceBool.ForceFalse);
+        }
+
         Sounds.Music.Hush(1f, ReturnDuration);
     }
 }

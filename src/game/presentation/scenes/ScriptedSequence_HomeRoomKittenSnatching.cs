@@ -149,9 +149,16 @@ public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
 
             case Phase_RozeraduTalking01:
                 if (starts)
+                {
                     rozeradu.VoiceBox!.CreateSpeechBubble(Conversation.Of("Convo_Rozeradu_A"));
-                else if (rozeradu.VoiceBox!.speechBubble is null or { state: SpeechBubbleState.FadingOut })
+                }
+                else if (rozeradu.VoiceBox!.speechBubble is { state: SpeechBubbleState.Idle } bubble
+                    && game.activeHumanPlayers.Exists(static player => player.AnyMainButtonIsDown))
+                {
+                    bubble.FadeOut();
                     step.Finish();
+                }
+
                 break;
 
             case Phase_MinionsEntering:

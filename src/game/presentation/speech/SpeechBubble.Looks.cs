@@ -1,7 +1,6 @@
 namespace Cindervale;
 
-// Paper with a tail that points at its speaker. It is as high as its lines from the beginning and grows sideways with them, so that no letter moves. It stays
-// between the edges of the screen.
+// Paper with a tail that points at its speaker. It is as high as its lines from the beginning and grows sideways with them, so that no letter moves.
 public sealed partial class SpeechBubble
 {
     // Canvas units.
@@ -10,18 +9,16 @@ public sealed partial class SpeechBubble
     private const float WidestText = 700f;
     private const float Sides = 32f, Ends = 21f, RoomForArrow = 30f;
     private const float TailHeight = 38f, TailWidth = 44f, TailOverlap = 7f, TailTip = 6f;
-    private const float FromEdge = 24f;
     private const float WidthForFullSize = 1600f;
 
     /// <summary>Of its width, on one side of the tail.</summary>
-    private const float ShortSide = 1f / 3f;
+    private const float ShortSide = 0.4f;
 
     private UIRect whole = null!, paper = null!;
     private UIImage background = null!, tail = null!, arrow = null!;
     private UIText text = null!;
     private ParticleSystem sparks = null!;
     private Vector2 fullSize;
-    private float left; // of the paper, from its tip
 
     public static SpeechBubble Make(UIRect canvas)
     {
@@ -68,6 +65,7 @@ public sealed partial class SpeechBubble
         arrow.Object.Active = false;
         float width = text.BalancedWidth(WidestText), height = text.HeightAt(width);
         fullSize = new Vector2(width + 2f * Sides + RoomForArrow, height + 2f * Ends);
+        paper.AnchoredPosition = new Vector2(-fullSize.X * ShortSide, TailHeight - TailOverlap);
         text.Rect.Place(Vector2.UnitY, new Vector2(Sides, -Ends), new Vector2(width, height));
         text.Rect.Pivot = Vector2.UnitY;
         FitToText();
@@ -75,7 +73,7 @@ public sealed partial class SpeechBubble
 
     private void FitToText()
     {
-        float least = MathF.Min(fullSize.X, TailWidth + 2f * Sides - left);
+        float least = MathF.Min(fullSize.X, TailWidth + 2f * Sides - paper.AnchoredPosition.X);
         float width = typewriter.IsDone ? fullSize.X : Math.Clamp(text.ShownWidth + 2f * Sides, least, fullSize.X);
         paper.Size = new Vector2(width, fullSize.Y);
     }
@@ -86,19 +84,7 @@ public sealed partial class SpeechBubble
 
     private void FollowSpeaker()
     {
-        float unit = app.options.uiScale.DownscalePercentage, scale = ScaleForScreen;
-        var camera = Camera.Main!;
-        var tip = camera.ToPixel(voiceBox!.PointOfSpeech) * unit;
-        var seen = Canvas_ScreenBounds.Seen;
-        Vector2 lowest = seen.Min * unit, screen = seen.Max * unit;
-
-        float width = fullSize.X * scale, height = fullSize.Y * scale, aboveTip = (TailHeight - TailOverlap) * scale;
-        float start = Math.Clamp(-width * ShortSide, MathF.Min(lowest.X + FromEdge - tip.X, -2f * TailWidth * scale), 0f);
-        start = MathF.Max(MathF.Min(start, screen.X - FromEdge - width - tip.X), TailWidth * 2f * scale - width);
-        left = start / scale;
-        whole.AnchoredPosition = tip with { Y = MathF.Min(tip.Y, screen.Y - FromEdge - height - aboveTip) };
-        paper.AnchoredPosition = new Vector2(left, TailHeight - TailOverlap);
-        FitToText();
+        whole.AnchoredPosition = Camera.Main!.ToPixel(voiceBox!.PointOfSpeech) * app.options.uiScale.DownscalePercentage;
         MoveSparks();
     }
 

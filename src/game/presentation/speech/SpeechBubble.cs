@@ -36,48 +36,43 @@ public sealed partial class SpeechBubble : CinderBehaviour
     public void ShowSentence(Sentence sentence)
     {
         Arrange(sentence.theString);
-        state = state switch
+        switch (state)
         {
-            Idle => PauseBetweenSentences,
-            Null => Appearing,
-            _ => DisplayingText,
-        };
-        timer.SetNewDuration(state == Appearing ? AppearDuration : PauseBetweenSentencesDuration);
-        if (state == Appearing)
-            sparks.Clear();
+            case Idle:
+                state = PauseBetweenSentences;
+                timer.SetNewDuration(PauseBetweenSentencesDuration);
+                break;
+            case Null:
+                state = Appearing;
+                timer.SetNewDuration(AppearDuration);
+                sparks.Clear();
+                break;
+            default:
+                state = DisplayingText;
+                break;
+        }
+
         Late();
     }
 
     public override void Late()
     {
-        if (!voiceBox.Exists())
-        {
-            // He has left: nobody has to listen any more.
-            db.gameState_performingConversation_restrictive.RemoveFromStack();
-            ReturnToPool();
-            return;
-        }
-
         Step(IsHurried());
-        if (state != Null)
+        if (voiceBox.Exists())
             FollowSpeaker();
     }
 
     private bool IsHurried()
     {
-        if (state is Null or FadingOut || InputPreventer.IsOn || !SomebodyWhoListensPresses())
+        var talk = db.gameState_performingConversation_restrictive;
+        if (!talk.IsOnStack || state is Null or FadingOut || InputPreventer.IsOn
+            || talk.creatureThatStartedConversation?.player is not { AnyMainButtonIsDown: true })
+        {
             return false;
+        }
+
         InputPreventer.PreventInput();
         return true;
-    }
-
-    /// <summary>In a scene, he speaks to everybody.</summary>
-    private bool SomebodyWhoListensPresses()
-    {
-        var talk = db.gameState_performingConversation_restrictive;
-        if (game.GameState == talk)
-            return talk.npc?.VoiceBox == voiceBox && talk.creatureThatStartedConversation?.player is { AnyMainButtonIsDown: true };
-        return game.GameState == db.gameState_showingCutscene && game.activeHumanPlayers.Exists(static player => player.AnyMainButtonIsDown);
     }
 
     private void Step(bool isHurried)
