@@ -51,7 +51,6 @@ public sealed partial class Cutscene : CinderBehaviour
 
         UpdatePlayersWantToSkipText();
         game.bigRoomName.HideImmediately();
-        game.canvas_miniWarnings.HideImmediately();
         game.dialogueBox.HideImmediately();
         ShowOverlay(0f);
         canvas.Object.Active = Enabled = true;

@@ -36,8 +36,9 @@ public sealed class HudCounter : CinderBehaviour
 
     public void Show(string text, bool animate)
     {
+        bool isNew = number.Text != text;
         number.Text = text;
-        if (!animate || !Object.ActiveInTree)
+        if (!animate || !isNew || !Object.ActiveInTree)
             return;
         scaler.scaleA = new Vector2(1f + MathF.Min(LargestJump, RoomBeside / MathF.Max(1f, number.PreferredWidth)));
         scaler.BeginScaling();

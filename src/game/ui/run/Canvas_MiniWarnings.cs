@@ -61,7 +61,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     /// <summary>What another player wants, or that he is not there yet.</summary>
     public void ShowWarning(MiniWarningType warningType, PlayerStruct fromPlayerStruct)
     {
-        bool isStillNew = state == State.Showing && timer.PercentageDone < 0.75f;
+        bool isStillNew = state != State.Hidden && timer.PercentageDone < 0.75f;
         if (warningType == WaitingForPlayersToLoad && CurrentWarningType == warningType && isStillNew)
             return;
         string? text = warningType switch

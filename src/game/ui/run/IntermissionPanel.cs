@@ -40,7 +40,7 @@ public sealed class IntermissionPanel : CinderBehaviour
     {
         if (State != Null)
             return;
-        textComponent.WriteToFit(GetString("LevelUp_TheDungeonGrowsStronger").InCapitals(), FontSize, Banner.WidthOfScreen - 80f);
+        textComponent.WriteToFit(GetString("LevelUp_TheDungeonGrowsStronger"), FontSize, Banner.WidthOfScreen - 80f);
         Enter(InitialDelay, DelayDuration);
         words.Object.Active = Enabled = true;
         Frame();

@@ -157,7 +157,7 @@ public sealed class LevelUpCanvas : CinderBehaviour
 
     private void ProcessInput()
     {
-        if (player is not { CreatureStruct: { } hero } || game.GameState != GameState)
+        if (player is not { CreatureStruct: { } hero })
             return;
         if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame)
             Step(-1);

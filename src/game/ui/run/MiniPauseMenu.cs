@@ -8,13 +8,14 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     private static readonly SoundEffectProfile buttonChangeSound = new("menu_move");
     private static readonly SoundEffectProfile refusedSound = new("message_wrong") { type = SoundEffectType.AlertBox };
 
-    private (bool IsOnline, bool IsInRun, NetID Room) builtFor;
+    private (bool IsOnline, bool IsInRun, NetID Room, InputDevice? Device) builtFor;
 
     public readonly List<Button> buttons = [];
     public Button? currentButton;
 
     public bool IsActive => Object.Active;
-    private static (bool, bool, NetID) Present => (device.isOnline, game.PlayerIsRompingThroughDungeon, game.currentGameStruct.currentDungeonRoomNetID);
+    private static (bool, bool, NetID, InputDevice?) Present =>
+        (device.isOnline, game.PlayerIsRompingThroughDungeon, game.currentGameStruct.currentDungeonRoomNetID, game.SystemPlayer?.inputDevice);
 
     public void HardReset()
     {
@@ -26,7 +27,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     {
         Object.Active = true;
         if (builtFor != Present || buttons.Count == 0)
-            RefreshButtons(); // in each room the first one is chosen
+            RefreshButtons(); // in each room, and on each device, the first one is chosen
         SetCurrentButton(currentButton != null && buttons.Contains(currentButton) ? currentButton : buttons[0]);
         UpdateHints();
         game.bigRoomName.HideImmediately();
