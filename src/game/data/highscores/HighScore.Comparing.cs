@@ -5,6 +5,9 @@ public sealed partial class HighScore
     /// <summary>More rooms, or as many in less time.</summary>
     public bool Beats(HighScore other) =>
         totalRoomsCleared > other.totalRoomsCleared || totalRoomsCleared == other.totalRoomsCleared && totalSecondsPlayed < other.totalSecondsPlayed;
+
+    /// <summary>This very run is the first on its board.</summary>
+    public bool IsBestScore => game.account.GetHighScoreBoard(BoardID) is { scores: [var first, ..] } && first == this;
 }
 
 public sealed partial class HighScoreBoard

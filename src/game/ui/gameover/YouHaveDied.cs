@@ -74,13 +74,10 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             rulesetID = run.rulesetID,
             difficultyID = run.difficultyID,
         };
-        isNewRecord = false;
         int greenRowIndex = -1;
         if (!game.DevCheatsAreActive)
-        {
             game.account.AddHighScore(score, out greenRowIndex);
-            isNewRecord = game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
-        }
+        isNewRecord = score.IsBestScore;
 
         bool isCompared = hasTouchedStatue ? run.gameMode.AllowsPartyTouchedStatueLeaderboardEntries(run) : run.gameMode.AllowsPartyDeathLeaderboardEntries;
         if (isCompared && run.gameSetupMode != GameSetupMode.NetworkCoop) // online the server says when

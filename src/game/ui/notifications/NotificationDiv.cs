@@ -20,8 +20,8 @@ public sealed class NotificationDiv : CinderBehaviour
 
     public UIRect panelRect = null!;
     private UIGroup canvasGroup = null!;
-    private UIImage image = null!, titleBackground_top = null!, titleBackground_bottom = null!, bottomGlow = null!, whiteOverlay = null!;
-    private UIText title = null!, text = null!;
+    private UIImage image = null!, image_titleBackground_top = null!, image_titleBackground_bottom = null!, image_bottomGlow = null!, whiteOverlay = null!;
+    private UIText text_title = null!, textComponent = null!;
 
     private readonly Timer timer = new() { useUnscaledTime = true }; // a save can be announced while the game is paused
     private NotificationDivState state;
@@ -68,12 +68,12 @@ public sealed class NotificationDiv : CinderBehaviour
             panelRect = whole,
             canvasGroup = whole.Object.Add<UIGroup>(),
             image = icon,
-            titleBackground_top = top,
-            titleBackground_bottom = bottom,
-            bottomGlow = glow,
+            image_titleBackground_top = top,
+            image_titleBackground_bottom = bottom,
+            image_bottomGlow = glow,
             whiteOverlay = flash,
-            title = title,
-            text = text,
+            text_title = title,
+            textComponent = text,
         });
 
         UIImage Streak(string name, float height)
@@ -94,12 +94,12 @@ public sealed class NotificationDiv : CinderBehaviour
         image.Picture = notification.sprite;
         if (notification.sprite != null)
             image.Tint = NotificationSystem.TintOf(notification.sprite);
-        title.WriteToFit(notification.title.InCapitals(), TitleSize, Width - padding.Left - padding.Right);
-        title.Tint = colors.TextTitleColor;
-        text.Text = notification.description;
-        titleBackground_top.Tint = colors.TitleBackgroundColor_Top;
-        titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
-        bottomGlow.Tint = colors.BottomGlowColor;
+        text_title.WriteToFit(notification.title.InCapitals(), TitleSize, Width - padding.Left - padding.Right);
+        text_title.Tint = colors.TextTitleColor;
+        textComponent.Text = notification.description;
+        image_titleBackground_top.Tint = colors.TitleBackgroundColor_Top;
+        image_titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
+        image_bottomGlow.Tint = colors.BottomGlowColor;
         duration = notification.duration;
 
         Object.LocalScale = Vector2.One;
