@@ -44,9 +44,13 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
                 Add(away, halfLength, halfHeight: 2.8f);
         }
 
-        Sprite Add(float away, float halfLength, float halfHeight, float alpha = 1f)
+        // Blades hang down before the edge of the floor.
+        for (int i = 0; i < 4; i++)
+            Add(away: 6.6f, halfLength: 4.8f, halfHeight: 0.7f, height: -1.1f).OnlyOutsideMasks = false;
+
+        Sprite Add(float away, float halfLength, float halfHeight, float alpha = 1f, float height = 0f)
         {
-            var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
+            var dark = to.AddPicture("fx/glow", new Vector2(direction * away, height), SortingLayers.Darkness);
             dark.Object.LocalScale = new Vector2(halfLength, halfHeight) * 2f / dark.Picture!.WorldSize.X;
             dark.Tint = Widgets.Night.WithAlpha(alpha);
             dark.OnlyOutsideMasks = true;
