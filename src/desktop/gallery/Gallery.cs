@@ -14,6 +14,7 @@ public static class Gallery
         new("pictures", "F parts the colours, B blurs, G strews grain over the picture.", PicturesPage.Build),
         new("puppet", "Left and Right walk, Up leaps, Space strikes, H is hit, L reaches a new level, Tab shows the next figure, S is slow.", PuppetPage.Build),
         new("figures", "Every figure of the game. Space lets them strike, H hits them, L drops them.", FiguresPage.Build),
+        new("wardrobe", "What foes wear in each landscape, and how the elites among them look.", WardrobePage.Build),
         new("particles", "Left and Right show one recipe after the other, Up and Down ten at once, Space goes on by itself, S is slow.", ParticlesPage.Build),
         new("lights", "The arrow keys carry the torch; B switches the bloom, V the dark corners.", LightsPage.Build),
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),

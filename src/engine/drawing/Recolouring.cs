@@ -33,7 +33,7 @@ public sealed class Recolouring : IShared
     public override string ToString() => Name;
 
     /// <summary>Both, one after the other.</summary>
-    internal Recolouring After(Recolouring? earlier) => earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier);
+    public Recolouring After(Recolouring? earlier) => earlier == null ? this : new Recolouring(Name, takesAllColors, colors, earlier);
 
     internal string Apply(string svg)
     {

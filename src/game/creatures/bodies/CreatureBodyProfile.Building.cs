@@ -64,12 +64,15 @@ public sealed partial class CreatureBodyProfile
 
         BuildPlaces(body, flipper, waddler);
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
+        List<Sprite> flashing = [.. body.visiblitySpriteRenderers];
+        if (owner.IsElite && body.headRenderer != null)
+            flashing.Add(FoeDress.AddCrest(puppet, look.folder));
         ShowItsSide(owner.creatureStruct, look, body);
         if (IsDrawnAsHero(look) && !IsKitten && body.headRenderer is { } face)
-            face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Get(look.folder + "/head", CreatureFigure.closedEyes) });
+            face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Recolour(face.Picture!, CreatureFigure.closedEyes) });
         if (body.headRenderer is { Picture: { } head } && !owner.BelongsToAPlayer && !IsKitten)
             Pictures.Load(CreatureFigure.Lifeless(head)); // or whoever is slain would lose his head for a moment
-        body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
+        body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = flashing });
         BuildExtras(root, body);
         body.kitten?.AddGlow();
         body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });

@@ -52,9 +52,14 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
 
     /// <summary>Who wears a body that his kind does not usually have looks like that body.</summary>
     public static CreatureFigure Of(CreatureTemplateID templateID, CreatureBodyProfile body) =>
-        CreatureTemplate.Get(templateID) is { figure: { } figure } template && template.creatureBodyID == body.id ? figure
-        : body.id == CreatureBodyID.Zavivu && game.dungeonRoom?.skin is { coloursOfFlyers: { } colours } ? body.figure with { colors = colours }
+        CreatureTemplate.Get(templateID) is { } template && template.creatureBodyID == body.id ? (template.figure ?? body.figure).AsDressedHere
         : body.figure;
+
+    /// <summary>Common foes have other colours in each landscape.</summary>
+    private CreatureFigure AsDressedHere =>
+        game.dungeonRoom?.skin is not { } skin ? this
+        : folder == "enemy/zavivu" ? this with { colors = skin.coloursOfFlyers }
+        : skin.dressOfFoes?.On(this) ?? this;
 
     private static Recolouring Heroic(string name, params ReadOnlySpan<(string From, string To)> colors) =>
         new("heroic " + name, [("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"), .. colors]);

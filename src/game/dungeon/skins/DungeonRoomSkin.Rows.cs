@@ -57,6 +57,9 @@ public partial class DungeonRoomSkin
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
             coloursOfFlyers = Flyers("the kilns", "ffe6cc", "ecc0a0", "ffb04a", "d85a24"),
+            dressOfFoes = new(
+                "the kilns", "e7dbd3 c4ada8 f8a5c9 c85c90 96c0ff 4883d9 c1e6a8 7cac57 caaffb 9069cc 91dee1 2facb2 9fddab 4da765",
+                "f0dcd4 b08c88", "c0b4b4 8e8284 66595c"),
             windows = ["prop/window_kilns", "prop/window_crucible"],
             windowsAtNight = ["prop/window_bottles"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#ff8a40") },
@@ -88,6 +91,9 @@ public partial class DungeonRoomSkin
                 new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3a6060"), Color.Hex("#2e2046"), Color.Hex("#c0f0c8"), north + east, RoomFire.wisp),
                 new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#7a4430"), Color.Hex("#26244a"), Color.Hex("#ff8a40"), south, RoomFire.lava),
             ],
+            dressOfFoes = new(
+                "the cells", "e9dcc8 c4ad94 92dedd 2fadad c4b2fe 896cd0 c6e4a4 84a94f 90c3fe 3d88da f6a5cf c55c98 a4dba4 57a45b",
+                "c4ecdc 74ac9c", "c8c0d4 968aaf 6c6085"),
             musicTrack = MusicTrackID.Cells,
             glowOfBrightBlocks = Color.Hex("#5a2c90"),
             windows = ["prop/window_towers", "prop/window_cages"],
@@ -122,6 +128,9 @@ public partial class DungeonRoomSkin
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#6fd8ff"),
             coloursOfFlyers = Flyers("the ice", "fffdf4", "c4e0f4", "a8e4ff", "4a8cdc"),
+            dressOfFoes = new(
+                "the ice", "e4ecf4 adc0d8 bce7ad 74ae5f cfadf7 9667c8 91dde5 2fabb8 9adeb1 43aa6f fba5c3 cc5c89 9bbeff 527ed7",
+                "dce8f4 9db7d5", "d4e4fd 9db4d9 738bb0"),
             windows = ["prop/window_peaks", "prop/window_icebound"],
             windowsAtNight = ["prop/window_curtains"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#e070b8") },
@@ -152,6 +161,9 @@ public partial class DungeonRoomSkin
             ],
             musicTrack = MusicTrackID.Graveyard,
             coloursOfFlyers = Flyers("the graves", "fffbe6", "dcdcb8", "b4bcf0", "5e68b8"),
+            dressOfFoes = new(
+                "the graves", "e0e0c4 b4b490 c4e5a6 81aa52 92c2fe 4186d9 f7a5cd c65c95 a2dca7 53a55f 91dedf 2fadaf c6b1fd 8c6bcf",
+                "e8e4fc a8a0d4", "d0ccac 9f9e7c 76795e"),
             windows = ["prop/window_graves", "prop/window_chapel"],
             windowsAtNight = ["prop/window_owl"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#90b060") },
@@ -183,6 +195,9 @@ public partial class DungeonRoomSkin
             ],
             musicTrack = MusicTrackID.Sewers,
             coloursOfFlyers = Flyers("the drains", "ecfff8", "b4dccc", "ffb0cc", "c2507e"),
+            dressOfFoes = new(
+                "the drains", "e6dade c2adb3 91dde4 2facb7 9adeaf 46a96d faa5c4 cb5c8a 9abefe 507fd7 bde7ac 76ae5e ceaef8 9567c9",
+                "e4c8c4 b48e91", "b8dccc 7ba99b 5b857b"),
             windows = ["prop/window_drain", "prop/window_culvert"],
             windowsAtNight = ["prop/window_tank"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#40c8b0") },
@@ -214,6 +229,9 @@ public partial class DungeonRoomSkin
             ],
             musicTrack = MusicTrackID.Sanctuary,
             coloursOfFlyers = Flyers("the chapel", "fff3f6", "dccaf4", "d8baff", "8a5ccc"),
+            dressOfFoes = new(
+                "the chapel", "f0e8d8 c6b592 fca5c0 cd5c86 98dfb3 40ab73 91dde7 30abb9 d1adf6 9966c6 bae8af 71af63 9ebcfe 567cd7",
+                "f4ece8 b4a4b0", "ece4e0 bbb3bb 898591"),
             windows = ["prop/window_rose", "prop/window_saint"],
             windowsAtNight = ["prop/window_stars"],
             night = EveningLight.OfMoon with { Glow = Color.Hex("#5070e0") },

@@ -72,6 +72,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>In place of the white and red in which the small flyers were drawn.</summary>
     public Recolouring? coloursOfFlyers { get; init; }
 
+    /// <summary>Null where they wear what they were drawn in.</summary>
+    public FoeDress? dressOfFoes { get; init; }
+
     /// <summary>What is carved into the mass.</summary>
     public required string[] buried { get; init; }
 

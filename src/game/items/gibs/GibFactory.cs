@@ -15,11 +15,12 @@ public static class GibFactory
         game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
+        var figure = CreatureFigure.Of(creature.creatureStruct.creatureTemplateID, body.profile);
         foreach (var profile in container.gibs)
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
             if (isScrap)
-                Burst(profile, body.CenterPointPosition, angle: 0f, profile.Picture);
+                Burst(profile, body.CenterPointPosition, angle: 0f, profile.PictureOf(figure));
             else if (puppet[profile.bodyPart] is { } joint)
                 Burst(profile, joint.Position, joint.Angle, joint.Get<Sprite>()?.Picture ?? profile.Picture);
         }
@@ -33,7 +34,7 @@ public static class GibFactory
             gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
             gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
             var record = Record(gib, blob, body.CenterPointPosition);
-            if (!isMachine && creature.Template is { figure: not null } template && template.creatureBodyID == body.profile.id)
+            if (!isMachine && creature.Template is { } template && (template.figure != null || template.isMainEnemy) && template.creatureBodyID == body.profile.id)
                 record.victimTemplateID = template.id;
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;

@@ -46,8 +46,12 @@ public partial class GibStruct
         }
 
         var newGib = db.GetGibContainer(id)!.CreateGib(profile, position);
-        if (victimTemplateID != CreatureTemplateID.Null && CreatureTemplate.Get(victimTemplateID)?.figure is { } figure)
+        if (CreatureTemplate.Get(victimTemplateID) is { } victim && CreatureBodyProfile.Get(victim.creatureBodyID) is { } body)
+        {
+            var figure = CreatureFigure.Of(victim.id, body);
             newGib.ShowPicture(profile.PictureOf(figure), figure.scale * profile.size, profile.isMirrored);
+        }
+
         ApplyValuesToGib(newGib);
         return newGib;
     }
