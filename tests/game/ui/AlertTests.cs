@@ -31,16 +31,13 @@ public sealed class AlertTests : GameTest
     [TestCase("a b ! !", "", "", TestName = "after the last one there is none")]
     [TestCase("a~ b^ c !", "b^", "c", TestName = "each brings its own state")]
     [TestCase("C1 C2", "C2", "", TestName = "one of the same kind takes its place")]
-    [TestCase("C1 C2~", "C2~", "", TestName = "and the state with it")]
-    [TestCase("C1~ C2^ C3 !", "", "", TestName = "however often")]
     [TestCase("a C1 b C2", "a", "C2 b", TestName = "also in the queue")]
     [TestCase("a C1 S1 C2 !", "C2", "S1", TestName = "and keeps that place")]
     [TestCase("C1 a b -C", "a", "b", TestName = "what is taken back makes room")]
     [TestCase("a C1 b -C", "a", "b", TestName = "what waits can be taken back")]
     [TestCase("a C1 b c S1 -g", "C1", "S1", TestName = "all without identity at once")]
     [TestCase("a C1 -C -g", "", "", TestName = "everything can be taken back")]
-    [TestCase("C1> a !", "C!", "a", TestName = "one that is closed may lead to the next of its kind")]
-    [TestCase("a> b !", "b", "a!", TestName = "or to one that waits")]
+    [TestCase("a> b !", "b", "a!", TestName = "one that is closed may lead to another one")]
     [TestCase("a> C1 b^ R", "", "", TestName = "after a reset there is none")]
     public void Queue(string steps, string shown, string waiting)
     {

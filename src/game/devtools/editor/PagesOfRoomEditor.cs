@@ -146,6 +146,7 @@ public sealed class Action_DungeonRoomEditor_SaveRoom : Action
     public override void ExecuteAction()
     {
         bool isSaved = dungeonRoomEditor.Save();
+        db.gameState_dungeonRoomEditor_savingToDisk.RemoveFromStack();
         new Alert(GetString("DungeonRoomEditor_SaveRoom"),
             GetString(isSaved ? "DungeonRoomEditor_Sentence_RoomIsSaved" : "DungeonRoomEditor_Sentence_RoomIsNotSaved"), Alert.GetAction_DismissAlert())
         {
@@ -170,6 +171,7 @@ public sealed class Action_DungeonRoomEditor_RetrieveDungeonRoomFilenames : Acti
     {
         public override void ExecuteAction()
         {
+            db.gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames.RemoveFromStack();
             if (!DungeonRoomPlan.SavedRooms.Any())
             {
                 new Alert(GetString("DungeonRoomEditor_Load"), GetString("DungeonRoomEditor_Sentence_NoRooms"), Alert.GetAction_DismissAlert())

@@ -11,7 +11,6 @@ public sealed partial class AlertBox : CinderBehaviour
 
     public Alert? currentAlert;
     private readonly List<Alert> pendingAlerts = []; // oldest first
-    private Alert? leavingAlert; // what it does in parting must not dismiss it once more
     private bool isBeingReset;
     private readonly Timer timer = new() { useUnscaledTime = true }; // an alert may stand in a paused game
     private FadableState state;
@@ -45,22 +44,17 @@ public sealed partial class AlertBox : CinderBehaviour
             return;
         }
 
-        var replaced = currentAlert;
-        if (replaced != null && !(hasIdentity && replaced.id == alert.id))
+        if (currentAlert != null && !(hasIdentity && currentAlert.id == alert.id))
         {
             pendingAlerts.Add(alert);
             return;
         }
 
         Log.Info($"Alert: {alert.title}: {alert.description}");
-        if (replaced == null)
+        if (currentAlert == null)
         {
             timer.SetNewDuration(alert.id == AlertID.RetrievingOnlineCoopSavedGames ? NoFade : FadeDuration);
             state = FadableState.FadingIn;
-        }
-        else if (replaced.correspondingGameState != alert.correspondingGameState)
-        {
-            replaced.correspondingGameState?.RemoveFromStack(); // nobody else would
         }
 
         SetAlert(alert);
@@ -72,17 +66,10 @@ public sealed partial class AlertBox : CinderBehaviour
 
     public void DismissCurrentAlert()
     {
-        if (currentAlert is not { } alert || alert == leavingAlert)
+        if (currentAlert is not { } alert)
             return;
         InputPreventer.PreventInput();
-        leavingAlert = alert;
         alert.OnAboutToBeDismissed();
-        leavingAlert = null;
-        if (currentAlert != alert && !alert.MakesAppReturnToTitleScreen)
-        {
-            currentAlert?.correspondingGameState?.AddToStack(); // in parting it has put another one in its place, perhaps with the same state
-            return;
-        }
         if (alert.MakesAppReturnToTitleScreen)
             pendingAlerts.Clear();
         currentAlert = null;
@@ -160,16 +147,12 @@ public sealed partial class AlertBox : CinderBehaviour
         WriteDescription(currentAlert);
     }
 
-    /// <param name="gameState">On the stack until the alert is gone, if it has none of its own.</param>
+    /// <param name="gameState">Leaves the stack with the alert, if that has none of its own.</param>
     public void ShowCancelButton(GameState gameState)
     {
         if (currentAlert == null)
             return;
-        if (currentAlert.correspondingGameState == null)
-        {
-            currentAlert.correspondingGameState = gameState;
-            gameState.AddToStack(); // as if the alert had come with it
-        }
+        currentAlert.correspondingGameState ??= gameState;
         currentAlert.actionA = new Action_DismissAlert(GetString("Menus_Cancel"));
         currentAlert.touchscreenGlyphOverride = Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Close);
         UpdateButtons();
