@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>One player chooses something at a statue, rack, mirror or terminal. The others can only look on.</summary>
 public sealed class GameState_UsingQuasiModalCanvas : GameState
 {
-    private const float LooksAbove = 0.8f; // of half the picture: before the mirror he must be seen below the panel
-
     private Player? chooser;
     private DungeonRoomObject? place;
     private QuasiModalMode mode;
@@ -35,7 +33,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     {
         if (chooser?.creature is not { body: { } body } hero)
             return;
-        CreatureCentre = body.CenterPointPosition.PlusY(mode == QuasiModalMode.Character ? LooksAbove * GameCamera.DefaultSize : 0f);
+        CreatureCentre = body.CenterPointPosition;
         game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
         game.gameCamera.SetTarget(body.centerPoint, hero);
     }

@@ -11,6 +11,7 @@ public sealed partial class QuasiModalCanvas
     private const float WidthForLongWords = 590f;
     private const float HeightWithUnderneath = 42f, HeightAlone = 4f; // of its middle above that of the screen
     private const float HeightOfName = 62f; // above the panel
+    private const float BesideMirror = 110f; // from the middle of the screen: whoever tries a body on stands there
     private const float MiddleOfIcons = -163f;
     private const float ChosenScale = 1.38f;
 
@@ -128,7 +129,7 @@ public sealed partial class QuasiModalCanvas
         float width = Language.Current.quasiModalWidthOverride >= 1 ? Language.Current.quasiModalWidthOverride : DefaultWidth;
         float height = hasBonus ? PanelHeight_DemonStatueWithBonus : mode == QuasiModalMode.Character ? PanelHeight_MagicMirror : PanelHeight_Default;
         bool isMirror = mode == QuasiModalMode.Character;
-        panel.Place(new Vector2(0.5f), new Vector2(0f, hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone),
+        panel.Place(new Vector2(0.5f), new Vector2(isMirror ? BesideMirror + width / 2f : 0f, hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone),
             new Vector2(width, height + RoomForLongDescriptions));
 
         title.WriteToFit(GetString(words[(int)mode].Title).InCapitals(), 26, 230f);
@@ -145,8 +146,9 @@ public sealed partial class QuasiModalCanvas
         ShowPlayer(player);
         MakeIcons(mode == QuasiModalMode.StartingWeapon ? containerPlaces.Length : offers.Count);
 
-        bottomPoint.AnchoredPosition = new Vector2(0f, mayAskForMore ? -UnderneathPanel.LargestHeight : 0f);
-        topPoint.AnchoredPosition = new Vector2(0f, playerName.Active ? HeightOfName + 30f : 32f);
+        float right = isMirror ? width / 2f : 0f;
+        bottomPoint.AnchoredPosition = new Vector2(right, mayAskForMore ? -UnderneathPanel.LargestHeight : 0f);
+        topPoint.AnchoredPosition = new Vector2(right, playerName.Active ? HeightOfName + 30f : 32f);
         if (playerName.Active)
             panel.AnchoredPosition -= new Vector2(0f, 18f);
         popping.ResetScale();
