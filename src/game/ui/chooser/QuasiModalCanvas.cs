@@ -57,6 +57,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
         if (offers.Count == 0)
             return;
         mode = newMode;
+        game.bigRoomName.HideImmediately();
         openSound.PlaySoundEffect();
         GameState.SetQuasiModalVars(player, chosenAt, newMode);
         GameState.AddToStack();

@@ -80,6 +80,7 @@ public sealed partial class Game
         {
             if (player.creature.Exists())
                 player.CreatureStruct!.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+            player.hud?.modifierUIGroup?.PlaceForCouchCoop();
         }
 
         ScaleCouchCoopHuds();

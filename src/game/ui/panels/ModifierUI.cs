@@ -51,9 +51,9 @@ public sealed class ModifierUI : CinderBehaviour
         var record = creature.creatureStruct;
         if (record.parentNetIDDatabase?.GetInventoryItemStruct(record.inventoryStruct.currentMainItemNetID) is not { } item)
             return;
-        if (game.IsCouchCoop && hud.Player?.frameNumberTempItemThrown == Clock.FrameNumber)
+        if (PlayerThrewTempItemThisFrame)
         {
-            HideModifierUINow(); // the weapon only comes back after a throw: no news
+            HideModifierUINow();
             return;
         }
 
@@ -66,8 +66,22 @@ public sealed class ModifierUI : CinderBehaviour
             CurrentGroup.Animate(withCircle: true);
     }
 
-    /// <summary>Only where several share the screen; whoever plays alone always sees it.</summary>
-    public void ShowForAMoment()
+    /// <summary>The weapon only comes back after a throw: where several share the screen, that is no news.</summary>
+    private bool PlayerThrewTempItemThisFrame => game.IsCouchCoop && hud.Player?.frameNumberTempItemThrown == Clock.FrameNumber;
+
+    /// <summary>Where several share the screen, each sees it anew when a room comes into view and when its size changes.</summary>
+    public void RepositionForCouchCoopIfNeeded()
+    {
+        if (!hud.IsForCouchCoop || CurrentGroup.FullWidth == 0f) // nothing has been written on it yet
+            return;
+        if (PlayerThrewTempItemThisFrame)
+            HideModifierUINow();
+        else
+            ShowForAMoment();
+    }
+
+    /// <summary>Whoever plays alone always sees it.</summary>
+    private void ShowForAMoment()
     {
         timer.SetNewDuration(SecondsShownToSeveral);
         Object.Active = true;
@@ -114,6 +128,7 @@ public sealed class ModifierUI : CinderBehaviour
             Object.Active = true;
             CurrentGroup.ShowOverRoom(item, viewer, view, hud.ColorAmongSeveral);
             CurrentGroup.Animate(withCircle: isOther);
+            game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
         }
 
         PositionOntoWorldPoint(chest.interactable.TooltipPointPosition);

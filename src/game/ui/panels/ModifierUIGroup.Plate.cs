@@ -167,9 +167,11 @@ public sealed partial class ModifierUIGroup
     private void ShowReservation(InventoryItemStruct item)
     {
         var reserved = item.reservedForPlayerNetID.HasValue ? item.parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID) : null;
-        if ((cheats.forcePlayerReservation.isEnabled ? game.GetFirstActiveHumanPlayer()?.playerStruct : reserved) is not { } player)
+        bool isForced = cheats.forcePlayerReservation.isEnabled;
+        if ((isForced ? game.GetFirstActiveHumanPlayer()?.playerStruct : reserved) is not { } player)
             return;
-        string words = GetString("DungeonRoomObject_ReservedForPlayerX_Plain").Replace("[player_name]", UIText.Plain(player.name), StringComparison.Ordinal);
+        string words = GetString("DungeonRoomObject_ReservedForPlayerX_Plain")
+            .Replace("[player_name]", isForced ? "Player XYZ" : UIText.Plain(player.name), StringComparison.Ordinal);
         Line();
         Row(!device.isOnline ? words : player.netID == game.activeHumanPlayers[0].playerStruct?.netID ? words.WrapAsGreen() : words.WrapAsRed(), size: 14);
     }

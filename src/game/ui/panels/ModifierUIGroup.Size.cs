@@ -25,6 +25,7 @@ public sealed partial class ModifierUIGroup
         condenserState = next;
         condenserTimer.SetNewDuration(game.IsCouchCoop ? 0f : duration);
         UpdateSize();
+        PlaceForCouchCoop();
     }
 
     /// <summary>As it is at the moment.</summary>
@@ -33,7 +34,7 @@ public sealed partial class ModifierUIGroup
     public float FullWidth => fullSize.X;
 
     /// <summary>Several players see it only for a moment.</summary>
-    public void PlaceForCouchCoop() => Object.GetAbove<ModifierUI>()?.ShowForAMoment();
+    public void PlaceForCouchCoop() => Object.GetAbove<ModifierUI>()?.RepositionForCouchCoopIfNeeded();
 
     /// <summary>A short flourish: the plate shrinks into its place, and so does the picture.</summary>
     public void Animate(bool withCircle)
