@@ -12,25 +12,13 @@ public static class Turn
         return new Quaternion(0f, 0f, sin, cos);
     }
 
-    /// <summary>The turn about the view axis, from -180 to 180.</summary>
-    public static float AngleOf(Quaternion rotation) => rotation is { X: 0f, Y: 0f }
-        ? Normalised(2f * MathF.Atan2(rotation.Z, rotation.W) * ToDegrees)
-        : EulerOf(rotation).Z;
-
-    /// <summary>Degrees about x, y and z; z is applied first, then x, then y.</summary>
-    public static Quaternion FromEuler(Vector3 angles) =>
-        Quaternion.CreateFromYawPitchRoll(angles.Y * ToRadians, angles.X * ToRadians, angles.Z * ToRadians);
-
-    public static Vector3 EulerOf(Quaternion q)
+    /// <summary>The turn about the view axis, from -180 to 180; that about the two others is left out.</summary>
+    public static float AngleOf(Quaternion q)
     {
-        float sinX = Math.Clamp(2f * (q.W * q.X - q.Y * q.Z), -1f, 1f);
-        float x = MathF.Asin(sinX);
-        if (MathF.Abs(sinX) > 0.99999f)
-            return new Vector3(x * ToDegrees, Normalised(2f * MathF.Atan2(q.Y, q.W) * ToDegrees), 0f);
-        return new Vector3(
-            x * ToDegrees,
-            MathF.Atan2(2f * (q.W * q.Y + q.Z * q.X), 1f - 2f * (q.X * q.X + q.Y * q.Y)) * ToDegrees,
-            MathF.Atan2(2f * (q.W * q.Z + q.X * q.Y), 1f - 2f * (q.X * q.X + q.Z * q.Z)) * ToDegrees);
+        if (q is { X: 0f, Y: 0f })
+            return Normalised(2f * MathF.Atan2(q.Z, q.W) * ToDegrees);
+        bool looksUpOrDown = MathF.Abs(2f * (q.W * q.X - q.Y * q.Z)) > 0.99999f;
+        return looksUpOrDown ? 0f : MathF.Atan2(2f * (q.W * q.Z + q.X * q.Y), 1f - 2f * (q.X * q.X + q.Z * q.Z)) * ToDegrees;
     }
 
     /// <summary>Turns an angle by at most that many degrees, the short way round.</summary>

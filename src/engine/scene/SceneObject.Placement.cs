@@ -109,19 +109,6 @@ public sealed partial class SceneObject
         return above * Mirrored(localRotation, scaleAbove);
     }
 
-    /// <summary>Degrees about the three axes, applied z first, then x, then y.</summary>
-    public Vector3 LocalEulerAngles
-    {
-        get => flat ? new Vector3(0f, 0f, localAngle) : Turn.EulerOf(localRotation);
-        set
-        {
-            if (value is { X: 0f, Y: 0f })
-                LocalAngle = value.Z;
-            else
-                LocalRotation = Turn.FromEuler(value);
-        }
-    }
-
     /// <summary>A negative x mirrors everything below: children, pictures, colliders.</summary>
     public Vector2 LocalScale
     {

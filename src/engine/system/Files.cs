@@ -165,22 +165,6 @@ public static class Files
         return path;
     }) != null;
 
-    /// <summary>Deletes everything in a folder of the data folder; the folder stays. What a link leads to is not touched, nor is anything elsewhere.</summary>
-    public static bool EmptyFolder(string name) => Try(name, "emptied", static path =>
-    {
-        string inside = Path.GetRelativePath(DataFolder, path);
-        if (inside == "." || inside.StartsWith("..", StringComparison.Ordinal) || Path.IsPathRooted(inside))
-            throw new UnauthorizedAccessException("It is no folder in the data folder.");
-        foreach (var entry in Directory.Exists(path) ? new DirectoryInfo(path).GetFileSystemInfos() : [])
-        {
-            if (entry is DirectoryInfo { LinkTarget: null } folder)
-                folder.Delete(recursive: true);
-            else
-                entry.Delete();
-        }
-        return path;
-    }) != null;
-
     /// <summary>
     /// Keeps a copy of a file that makes no sense, in case somebody can mend it. Its name matches no pattern that players' files are searched by, and
     /// never replaces an earlier one.

@@ -55,22 +55,6 @@ public sealed class FileTests : EngineTest
     }
 
     [Test]
-    public void OnlyFoldersOfTheGameAreEmptied()
-    {
-        foreach (string name in (string[])["run.cv2", "old/a.txt", "old/deep/b.txt"])
-            Files.WriteText(name, "");
-        Directory.CreateSymbolicLink(Files.PathOf("old/link"), Files.DataFolder);
-
-        foreach (string elsewhere in (string[])["", "..", "old/../..", Path.GetTempPath()])
-            Assert.That(Files.EmptyFolder(elsewhere), Is.False, elsewhere);
-        Assert.That(Files.EmptyFolder("old"), Is.True);
-        Assert.That(Directory.Exists(Files.PathOf("old")), Is.True);
-        Assert.That(Directory.GetFileSystemEntries(Files.PathOf("old")), Is.Empty);
-        Assert.That(Files.Exists("run.cv2"), Is.True, "a link is no folder");
-        Assert.That(Files.EmptyFolder("nobody"), Is.True);
-    }
-
-    [Test]
     public void ListsAreSortedByCharacterCode()
     {
         foreach (string name in (string[])["b.ini", "a.ini", "B.ini", "a.ini.bak", "c.txt"])

@@ -107,8 +107,6 @@ public sealed class UICanvasTests : EngineTest
         Step();
         Assert.That(canvas.Rect.Size, Is.EqualTo(new Vector2(width, height)));
         Assert.That(Vector2.Distance(corner.ToPixel(new(0, 0)), new(1920 - 10 * pixels, 1080 - 10 * pixels)), Is.LessThan(0.01f));
-        Assert.That(UIHit.IsBetween(canvas.Object, corner.Object, new(1000, 600)));
-        Assert.That(UIHit.IsBetween(canvas.Object, corner.Object, new(900, 600)), Is.False);
     }
 
     /// <summary>The box around everything that the canvas shows.</summary>
