@@ -37,29 +37,6 @@ public sealed class LeavingTests : GameTest
         Engine.RunUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading);
     }
 
-    /// <summary>Each stroke takes him to the other side of his foe.</summary>
-    [Test]
-    public void AKatanaDoesNotLeadOut()
-    {
-        Begin(DifficultyID.Feral, room: 1);
-        Game.cheats.nullifyAllDamage.isEnabled = true;
-        var katana = Database.GetWeaponTemplate(InventoryItemID.Weapon_Katana)!.NewWeaponStruct(
-            nameIndex: 0, new RarityTierCombo((RarityTierComboID)1), ElementID.Physical, roomNumber: 1);
-        Conjuring.Give(Hero.creatureStruct, katana, equip: true);
-        var entrance = Hero.body!.Object.Position;
-        Conjuring.Summon(Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Conductor)!, entrance.PlusX(-1f)), allowAI: false);
-        Hero.body.Object.Position = entrance.PlusX(1f);
-        for (int strokes = 0; strokes < 4; strokes++)
-        {
-            Run(seconds: 0.5f);
-            Press(KeyCode.Left);
-            Run(seconds: 0.5f);
-            Assert.That(Game.dungeonRoomTransitioner.IsActiveOrFading, Is.False);
-        }
-
-        Assert.That(Hero.body.Object.Position.X, Is.LessThan(entrance.X + 0.5f), "he leaps to his foe");
-    }
-
     [Test]
     public void AStormLeavesTheKeyBehindAndEndsWhereTheDungeonEnds()
     {

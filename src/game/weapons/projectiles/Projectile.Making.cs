@@ -6,6 +6,7 @@ public partial class Projectile
     private const float LightRadius = 2.4f; // of its glow
     private const float LightAlpha = 0.45f;
     private const float NightRadius = 1.3f, LeastNight = 0.4f, NightAlpha = 0.6f; // dark behind what glows, of its glow: seen before any wall
+    private const float RollingDrag = 8f; // what is thrown does not roll far
     private const float TrailWidthOfFoes = 2.2f, CoreWidth = 0.45f; // of what its profile says, and of the trail around it
 
     /// <summary>Launches at the weapon's spawn point. Null if its owner is gone or it launches nothing.</summary>
@@ -184,7 +185,7 @@ public partial class Projectile
         Projectile projectile = profile.ActsLikeGrenade ? new Projectile_Grenade() : profile.IsBoomerang ? new Projectile_Boomerang() : new Projectile();
         projectile.profile = profile;
         if (profile.Bounces)
-            projectile.thisRigidbody = root.Add(new Engine.Body { Mass = 0.2f, LocksRotation = profile.looksAhead });
+            projectile.thisRigidbody = root.Add(new Engine.Body { Mass = 0.2f, LocksRotation = profile.looksAhead, SpinDrag = RollingDrag });
 
         // What flies straight or is lobbed looks for its victims itself; only what bounces is pushed by them.
         projectile.circleCollider = root.Add(new CircleCollider { Radius = profile.radius, IsTrigger = !profile.Bounces });

@@ -121,7 +121,8 @@ public sealed partial record ProjectileProfile
         {
             initialVelocity = new(5f, 5f),
             velocityYVariance = new(0.85f, 1.15f),
-            durationPerDistanceBlock = 0.1f, // low enough for tunnels
+            durationPerDistanceBlock = 0.12f, // low enough for tunnels
+            physicsMaterial_default = new(Friction: 0.6f, Bounce: 0.3f),
             maxTimeAlive = life,
             radius = 0.15f,
             glowRadius = 0.5f,
