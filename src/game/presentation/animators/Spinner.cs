@@ -19,13 +19,6 @@ public sealed class Spinner : CinderBehaviour
         Enabled = true;
     }
 
-    /// <summary>At once.</summary>
-    public void StandUp()
-    {
-        timer.Reset();
-        Frame();
-    }
-
     public override void Frame()
     {
         Object.LocalAngle = timer.IsDone ? 0f : -360f * timer.PercentageDoneSmoothStep;

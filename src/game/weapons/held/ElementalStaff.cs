@@ -95,7 +95,6 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 
     protected override void OnIsDown(Creature wielder)
     {
-        wielder.body?.spinner.StandUp(); // who has leapt meanwhile would send it off behind his back
         weapon.LaunchNow();
         weapon.WeaponStruct?.timer_holdToAttackOption_cooldown.SetNewDuration(weapon.row.heldDelay);
         wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);

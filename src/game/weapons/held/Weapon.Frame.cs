@@ -7,6 +7,16 @@ public abstract partial class Weapon
     {
         if (creature is not { } owner || CreatureBody is not { } body)
             return;
+        // The weapon hangs on a figure that may turn head over heels. It strikes and shoots forward all the same.
+        var figure = body.spinner.Object;
+        float turned = figure.LocalAngle;
+        figure.LocalAngle = 0f;
+        Drive(owner, body);
+        figure.LocalAngle = turned;
+    }
+
+    private void Drive(Creature owner, CreatureBody body)
+    {
         if (!OkayToAttack)
         {
             OnWeaponUpdate(); // a blow that has begun comes to its end

@@ -107,12 +107,11 @@ public abstract partial class Weapon : InventoryItem
             SetWeaponSeed(game.seedFactory_generic.GetRandomUShort());
     }
 
-    /// <summary>The body goes along with the blow or the shot. The weapon hangs on it: in the middle of a somersault it would strike backwards.</summary>
+    /// <summary>The body goes along with the blow or the shot.</summary>
     public void MakeCreatureHop()
     {
         if (CreatureBody is not { } body)
             return;
-        body.spinner.StandUp();
         body.hopper.Hop();
         body.motion.StandFast();
     }
