@@ -66,27 +66,4 @@ public sealed class FastMachineTests : PartyTest
         Assert.That(foe.ai.state, Is.EqualTo(CreatureAIState.Pursuing)); // also where a corner hides him in every second frame
         Assert.That(friend.MessagesHeard - before, Is.LessThan(2 * 15)); // some keep to one side
     }
-
-    /// <summary>He comes out from behind a corner and is gone again.</summary>
-    [Test]
-    public void AFoeThatSeesSomebodyInEverySecondFrameAimsAnewTenTimesASecond()
-    {
-        Meet(isCaptain: true);
-        GoOn();
-        Game.cheats.unlimitedHealth.isEnabled = true;
-        var foe = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
-            .First(static foe => foe is { factionID: FactionID.Dark, creature.CurrentWeapon: RangedWeapon }).creature!;
-        Arm(foe.NetID, with: InventoryItemID.Weapon_Bow); // turns back besides when it sees nobody
-        var (body, hidden) = (Hero.creature!.body!, Hero.creature.body!.Object.Position);
-        int before = 0;
-        for (int frame = 0; frame < 3000; frame++)
-        {
-            if (frame == 2000)
-                before = friend.Heard(Network.message_setCreatureAimTargets).Count;
-            body.Object.Position = frame % 2 == 0 ? foe.body!.Object.Position.PlusX(foe.body.IsFacingWest ? -2f : 2f) : hidden;
-            Play(0.001f, framesPerSecond: 1000);
-        }
-
-        Assert.That(friend.Heard(Network.message_setCreatureAimTargets).Count - before, Is.InRange(1, 15));
-    }
 }

@@ -47,6 +47,7 @@ public sealed class Bow : RangedWeapon
             bowRotator.BeginRotatingToNeutral();
         else
             ResetRotationImmediately();
+        creature?.creatureStruct.SetAimTargets(null, null, sendToServerIfNeeded: true, out _);
     }
 
     private void ResetRotationImmediately() => containerToRotateForAutoAim.LocalAngle = 0f;

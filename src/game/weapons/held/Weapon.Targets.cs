@@ -10,7 +10,6 @@ public abstract partial class Weapon
     [Own] public Creature? previousNearestCreature_secondary;
 
     private readonly List<Creature> creaturesToMark = [];
-    private readonly Timer aimTimer = new();
 
     public bool RequiresLineOfSightWhenAiming => !row.usesHunterMarkForClosestEnemy || row.hunterMarkRequiresLineOfSight;
 
@@ -54,15 +53,10 @@ public abstract partial class Weapon
                 creaturesToMark.Remove(target!);
         }
 
-        // Without a target, others go on with the last one, unless the weapon turns away from it.
-        bool isNews = UsesAutoAim || !RequiresLineOfSightWhenAiming || first != null || previousNearestCreature_secondary != null;
-        if (IsRangedWeapon && isNews && owner.IsControlledByDevice && aimTimer.IsDone)
-        {
-            owner.creatureStruct.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out bool changed);
-            if (changed)
-                aimTimer.SetNewDuration(body.ShortestTurn);
-        }
-
+        // Without a target, others go on with the last one.
+        bool isNews = !RequiresLineOfSightWhenAiming || first != null || previousNearestCreature_secondary != null;
+        if (IsRangedWeapon && isNews && owner.IsControlledByDevice)
+            owner.creatureStruct.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out _);
         if (isPlayer)
             owner.hunterMarkSystem.MarkOnly(creaturesToMark);
     }
