@@ -150,10 +150,11 @@ public sealed class Flail : MeleeWeapon
         ShowChain(record.chainLength);
         if (CreatureBody is { flipper.IsFlipping: true })
             ClearTrails(); // the ball comes to the other side with its owner, and not on its way around him
-        bool isBelow = ball.Position.Y < rotator.Position.Y;
-        if (ballIsBelowStick && !isBelow)
+        float height = ball.Position.Y - rotator.Position.Y;
+        if (ballIsBelowStick && height > 0f)
             row.attackSound?.PlaySoundEffect();
-        ballIsBelowStick = isBelow;
+        if (height != 0f)
+            ballIsBelowStick = height < 0f;
 
         if (Clock.FrameNumber > frameBecameActive + 1 && ballPositionLastFrame.LengthSquared() >= 1e-10f
             && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)
