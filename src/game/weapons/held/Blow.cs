@@ -69,8 +69,6 @@ public readonly record struct Grasp(float x, float y, float angle)
 {
     public Vector2 Place => new(x, y);
 
-    public Grasp Further(float way) => this with { x = x + way };
-
     public static Grasp Between(Grasp from, Grasp to, float part) =>
         new(float.Lerp(from.x, to.x, part), float.Lerp(from.y, to.y, part), float.Lerp(from.angle, to.angle, part));
 }

@@ -5,11 +5,11 @@ public sealed class ElementalStaff : RangedWeapon
 {
     private const int LaunchParticles = 10;
 
-    public StaffModule module = null!;
+    public StaffModule staffModule = null!;
 
     protected override bool LeavesHand => false;
     public override bool IsElementalStaff => true;
-    public override bool IsBusySwinging => module.IsBusySwinging;
+    public override bool IsBusySwinging => staffModule.IsBusySwinging;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseStaff);
 
     /// <summary>Repeats of a held button wait for the cooldown; whoever really presses does not.</summary>
@@ -31,16 +31,16 @@ public sealed class ElementalStaff : RangedWeapon
 
     public override void ResetToDefaultState()
     {
-        module.ResetPositionAndRotation();
-        module.ResetAllStates();
+        staffModule.ResetPositionAndRotation();
+        staffModule.ResetAllStates();
     }
 
     public override void OnParentCreatureBecameStunned() => ResetToDefaultState();
-    public override void OnDisabled() => module.ResetAllStates();
+    public override void OnDisabled() => staffModule.ResetAllStates();
 
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
-        attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
-    public override void OnWeaponUpdate() => module.OnWeaponUpdate();
+        attacked = sendNetworkActionState = staffModule.OnCreatureAttackIsDown();
+    public override void OnWeaponUpdate() => staffModule.OnWeaponUpdate();
 
     internal void LaunchNow() => Launch(seedFactory);
 

@@ -13,6 +13,9 @@ public sealed class Katana : MeleeWeapon
 
     private bool teleportWestSide;
 
+    public override bool SwingsPrimitively => true;
+    protected override float UpRotation => 16.655f;
+    protected override float DownRotation => -81.826f;
     public override bool StandingOnEnemyIsConsideredInRangeForAttacking => true;
 
     public override void OnMeleeWeaponStartedSwinging()

@@ -130,7 +130,7 @@ public partial class MeleeWeapon
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             ShowHit(hitPoint);
-            StickIn(hitPoint); // misses swing through
+            ShowStuckIn(hitPoint);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {
@@ -165,7 +165,7 @@ public partial class MeleeWeapon
 
     private void BeThrownBack(Creature owner, Vector2 from)
     {
-        further = Grasp.Between(end, Blow.back, ThrownBack);
+        ShowThrownBack();
         owner.ShakeAndFlinchNeck();
         if (!IsFlail)
             owner.body?.motion.Recoil(from.X, ImpactOfHardThings);

@@ -6,12 +6,22 @@ namespace Cindervale;
 /// </summary>
 public partial class MeleeWeapon : Weapon
 {
+    // Seconds of a simple blow: it stays down for the first and the third of them.
+    private const float PrimitivePauseDuration = 0.09f;
+    private const float PrimitivePauseDuration_PullBackDelay = 0.05f;
+    private const float PrimitivePauseDuration_MiniDelay = 0.01f;
+    private const float PrimitiveReturningUpDuration = 0.06f;
+    private const float PrimitiveAttackDelay =
+        PrimitivePauseDuration + PrimitivePauseDuration_PullBackDelay + PrimitivePauseDuration_MiniDelay + PrimitiveReturningUpDuration;
+
+    private const float EnemyPrimitivePullBackTimeMultiplier = 1.75f; // they can be seen drawing back
+    private const float PulledBack = 25f; // degrees
+
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
     private const float LightOfBlow = 0.7f, LightOfMiss = 0.4f; // of heroes; the mark on whoever is struck must outshine it
     private const float ColorInCore = 0.5f;
 
-    private static readonly Swing still = new(up: 0f, down: 0f);
     private static readonly Color coreOfFoes = Color.Hex("#ff8a3a"), coreOfHeroes = Color.Hex("#ffe9c0");
     private static readonly Vector2 swooshAhead = new(0.2f, 0.12f); // of the hand
 
@@ -34,11 +44,13 @@ public partial class MeleeWeapon : Weapon
 
     public virtual bool IsFlail => false;
     public virtual bool IsScythe => false;
-    public bool SwingsPrimitively => row.swing != null;
+    public virtual bool SwingsPrimitively => false;
 
-    private Swing Swing => row.swing ?? still;
+    // Degrees; upright is 0.
+    protected virtual float UpRotation => 0f;
+    protected virtual float DownRotation => 0f;
 
-    protected Vector2 PRIMITIVE_UP_POSITION => zavivuBuzzsawModule != null ? default : (CreatureBody?.axeUpPoint.LocalPosition ?? default) + Swing.offsetUp;
+    protected Vector2 PRIMITIVE_UP_POSITION => zavivuBuzzsawModule != null ? default : CreatureBody?.axeUpPoint.LocalPosition ?? default;
     protected Vector2 PRIMITIVE_DOWN_POSITION => CreatureBody?.axeDownPoint.LocalPosition ?? default;
 
     public float WeaponLength => Vector2.Distance(transformForMeleeManipulation.Position, meleeWeaponTopPoint.Position);
@@ -50,13 +62,9 @@ public partial class MeleeWeapon : Weapon
         meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && meleeWeaponTimer.IsDone;
-    public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
+    public override float AttackDelay => SwingsPrimitively ? PrimitiveAttackDelay : base.AttackDelay;
 
-    protected internal override void OnAwake()
-    {
-        SetMeleeWeaponState(MeleeWeaponState.Up);
-    }
-
+    protected internal override void OnAwake() => SetMeleeWeaponState(MeleeWeaponState.Up);
     public override void ResetToDefaultState() => SetMeleeWeaponState(MeleeWeaponState.Up);
     public override void OnParentCreatureBecameStunned() => trail.Hide();
 
@@ -103,38 +111,37 @@ public partial class MeleeWeapon : Weapon
                 if (creature is not { } owner || owner.CurrentState is { canRetractItem: true })
                     meleeWeaponState = MeleeWeaponState.Up;
                 trail.Hide();
-                Pose(PRIMITIVE_UP_POSITION, Swing.up);
+                Pose(PRIMITIVE_UP_POSITION, UpRotation);
                 break;
             case MeleeWeaponState.PauseBeforeSwingingDown:
                 meleeWeaponState = state;
                 hasBegunMotion = false;
-                BeginBlow();
-                Pose(PRIMITIVE_UP_POSITION, Swing.DrawnBack);
-                meleeWeaponTimer.SetNewDuration(creature?.creatureStruct is { IsEnemyOrMinion: true }
-                    ? Swing.pullBackTimeOfEnemies
-                    : Swing.pullBackTime);
+                ShowDrawingBack();
+                Pose(PRIMITIVE_UP_POSITION, UpRotation + PulledBack);
+                bool isSlow = creature?.creatureStruct is { IsEnemyOrMinion: true };
+                meleeWeaponTimer.SetNewDuration(PrimitivePauseDuration_PullBackDelay * (isSlow ? EnemyPrimitivePullBackTimeMultiplier : 1f));
                 break;
             case MeleeWeaponState.Down:
                 meleeWeaponState = state;
-                Pose(PRIMITIVE_DOWN_POSITION, Swing.down);
+                Pose(PRIMITIVE_DOWN_POSITION, DownRotation);
                 if (OkayToAttack)
                     ShowSwoosh(PRIMITIVE_DOWN_POSITION);
                 else
                     trail.Hide(); // its owner was struck or stunned in the middle of it: it falls, but hurts nobody
                 if (SwingsPrimitively)
                 {
-                    EndBlow();
+                    ShowComingDown();
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
                 }
 
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
                 meleeWeaponState = state;
-                meleeWeaponTimer.SetNewDuration(Swing.restTime);
+                meleeWeaponTimer.SetNewDuration(PrimitivePauseDuration + PrimitivePauseDuration_MiniDelay);
                 break;
             case MeleeWeaponState.ReturningUp:
                 meleeWeaponState = state;
-                meleeWeaponTimer.SetNewDuration(Swing.returnTime);
+                meleeWeaponTimer.SetNewDuration(PrimitiveReturningUpDuration);
                 break;
         }
     }
@@ -170,8 +177,8 @@ public partial class MeleeWeapon : Weapon
         switch (meleeWeaponState)
         {
             case MeleeWeaponState.PauseBeforeSwingingDown:
-                transformForMeleeManipulation.LocalAngle = float.Lerp(Swing.up, Swing.DrawnBack, done);
-                if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= Swing.pullBackTime)
+                transformForMeleeManipulation.LocalAngle = UpRotation + PulledBack * done;
+                if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= PrimitivePauseDuration_PullBackDelay)
                 {
                     hasBegunMotion = true;
                     body.motion.Play(Blow.motion);
@@ -184,7 +191,7 @@ public partial class MeleeWeapon : Weapon
                     SetMeleeWeaponState(MeleeWeaponState.Down);
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
-                if (sinceBlow >= StrokeDuration && done >= 0.5f)
+                if (done >= 0.5f)
                     trail.Hide();
                 if (body.attackAgain && done >= 0.7f)
                     SetMeleeWeaponState(MeleeWeaponState.Up);
@@ -192,7 +199,7 @@ public partial class MeleeWeapon : Weapon
                     SetMeleeWeaponState(MeleeWeaponState.ReturningUp);
                 break;
             case MeleeWeaponState.ReturningUp:
-                Pose(Vector2.Lerp(PRIMITIVE_DOWN_POSITION, PRIMITIVE_UP_POSITION, done), float.Lerp(Swing.down, Swing.up, done));
+                Pose(Vector2.Lerp(PRIMITIVE_DOWN_POSITION, PRIMITIVE_UP_POSITION, done), float.Lerp(DownRotation, UpRotation, done));
                 if (body.attackAgain && done >= 0.1f || meleeWeaponTimer.IsDone)
                     SetMeleeWeaponState(MeleeWeaponState.Up);
                 break;

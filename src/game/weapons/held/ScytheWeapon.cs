@@ -3,11 +3,11 @@ namespace Cindervale;
 /// <summary>Raised, it carries its owner in one leap to the nearest foe, and reaps whoever stands in the way.</summary>
 public sealed class ScytheWeapon : MeleeWeapon
 {
-    public ScytheModule module = null!;
+    public ScytheModule scytheModule = null!;
 
-    public override ScytheModule ScytheModule => module;
+    public override ScytheModule ScytheModule => scytheModule;
     public override bool IsScythe => true;
-    public override bool IsBusySwinging => module.IsBusySwinging;
+    public override bool IsBusySwinging => scytheModule.IsBusySwinging;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { } state && (state.canUseItem || state.canStillUseScythe);
 
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => true;
@@ -17,20 +17,20 @@ public sealed class ScytheWeapon : MeleeWeapon
     /// <summary>Whoever put it away in the middle of a leap would otherwise be thrown there as soon as he takes it again.</summary>
     public override void ResetToDefaultState()
     {
-        module.ResetPositionAndRotation();
-        module.ResetAllStates();
+        scytheModule.ResetPositionAndRotation();
+        scytheModule.ResetAllStates();
     }
 
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
-        attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
+        attacked = sendNetworkActionState = scytheModule.OnCreatureAttackIsDown();
 
     /// <summary>Its module sees to everything.</summary>
     public override void OnAttacked() { }
 
     public override void OnWeaponUpdate()
     {
-        module.OnWeaponUpdate();
-        hold.LocalAngle = module.DrawnFurther;
+        scytheModule.OnWeaponUpdate();
+        hold.LocalAngle = scytheModule.DrawnFurther;
     }
 }
 

@@ -79,7 +79,7 @@ public sealed partial class WeaponRow
 
         if (melee is ScytheWeapon scythe)
         {
-            scythe.module = new ScytheModule(scythe, pose, stroke!);
+            scythe.scytheModule = new ScytheModule(scythe, pose, stroke!);
             scythe.trail = AddTrail(pose.AddChild("Belly", 0.55f, 1.15f), width: 0.55f, seconds: 0.12f, alpha: 0.5f);
             scythe.swoosh.Object.LocalScale = new Vector2(1.5f);
             scythe.hitDetectionCollider = pose.AddChild("Blade").Add(new PolygonCollider { Corners = bladeOfScythe, Enabled = false });
@@ -162,7 +162,7 @@ public sealed partial class WeaponRow
         if (ranged is BoomerangWeapon)
             hold.SetLocalPlacement(lowBoomerang, 0f, new Vector2(SizeOfHeldBoomerang)); // it is as large as a face
         if (ranged is ElementalStaff staff)
-            staff.module = new StaffModule(staff, pose, stroke!);
+            staff.staffModule = new StaffModule(staff, pose, stroke!);
         if (ranged is not Bow bow)
             return;
         var lift = root.AddChild("Lift");

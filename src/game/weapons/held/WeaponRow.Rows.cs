@@ -10,11 +10,11 @@ public sealed partial class WeaponRow
     [
         new(Weapon_Axe)
         {
-            Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
+            Make = static () => new Axe(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
             picture = "weapon/axe", isForged = true, length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f,
             windUp = "liftsAxe", mark = "axeHits", push = "chopped", hitSound = new("axe_hit"), light = Color.Hex("#ffb066"),
-            swing = new(up: 10.58f, down: -81.826f), blows = [Blow.chop, Blow.rise, Blow.fell], ai = new() { restDurationMultiplier = 1.5f },
+            blows = [Blow.chop, Blow.rise, Blow.fell], ai = new() { restDurationMultiplier = 1.5f },
         },
         new(Weapon_Katana)
         {
@@ -22,7 +22,7 @@ public sealed partial class WeaponRow
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
             picture = "weapon/katana", isForged = true, length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f,
             windUp = "gripsHilt", mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#cfe4ff"),
-            swing = new(up: 16.655f, down: -81.826f), blows = [Blow.chop, Blow.rise with { push = null, mark = null }],
+            blows = [Blow.chop, Blow.rise with { push = null, mark = null }],
             ai = new(bursts: 3) { restDurationMultiplier = 2f }, // a flurry, then breath
         },
         new(Weapon_Scythe)

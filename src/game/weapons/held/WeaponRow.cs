@@ -75,9 +75,6 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     #region Of blades
 
-    /// <summary>Null for what is not simply swung.</summary>
-    public Swing? swing { get; init; }
-
     /// <summary>How heroes strike with it, one after the other; foes only know the first.</summary>
     public Blow[] blows { get; init; } = [Blow.chop];
 
@@ -141,31 +138,6 @@ public readonly record struct WeaponElement(ElementID elementID, ProjectileID pr
 {
     public static implicit operator WeaponElement(ElementID elementID) => new(elementID);
     public static implicit operator WeaponElement((ElementID ElementID, ProjectileID ProjectileID) both) => new(both.ElementID, both.ProjectileID);
-}
-
-/// <summary>One blow: drawn back, down at once, a moment's rest there, and up again. Angles in degrees, upright is 0; times in seconds.</summary>
-/// <param name="up">How it is held before.</param>
-/// <param name="down">How it comes down.</param>
-public sealed record Swing(float up, float down)
-{
-    /// <summary>How much further back it is drawn.</summary>
-    public float pullBack { get; init; } = 25f;
-
-    /// <summary>Where it is held before, from where others are.</summary>
-    public Vector2 offsetUp { get; init; }
-
-    public float pullBackTime { get; init; } = 0.05f;
-
-    /// <summary>A foe can be seen drawing back.</summary>
-    public float pullBackTimeOfEnemies { get; init; } = 0.0875f;
-
-    public float restTime { get; init; } = 0.1f;
-    public float returnTime { get; init; } = 0.06f;
-
-    public float DrawnBack => up + pullBack;
-
-    /// <summary>From one blow to the next.</summary>
-    public float Time => pullBackTime + restTime + returnTime;
 }
 
 /// <summary>What those ask who only have a name: rules, records, room generation.</summary>
