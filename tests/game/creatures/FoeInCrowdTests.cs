@@ -23,6 +23,21 @@ public sealed class FoeInCrowdTests : GameTest
         static int Order(Creature foe) => foe.body!.Object.Get<SortGroup>()!.SortingOrder;
     }
 
+    [Test]
+    public void WhoeverSeesStarsDoesNotGlow()
+    {
+        var ground = new TrainingGround("######", "#....#", "#.h..#", "######");
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h'), allowAI: false);
+        foe.body!.tell!.StartTell(null);
+        Run(seconds: 0.1f);
+        Assert.That(foe.body.tell.edge!.Enabled);
+        CreatureState.AffectCreature(Database.creatureState_stunned, foe, duration: 1f);
+        Run(seconds: 0.1f);
+        Assert.That((foe.body.tell.IsShowing, foe.body.tell.edge.Enabled), Is.EqualTo((true, false)));
+        Run(seconds: 1f);
+        Assert.That(foe.body.tell.edge.Enabled);
+    }
+
     [TestCase(false, ExpectedResult = true, TestName = "A blow leaves an arc of light")]
     [TestCase(true, ExpectedResult = false, TestName = "A blow that is broken off leaves none")]
     public bool ShowsArc(bool isStunned)

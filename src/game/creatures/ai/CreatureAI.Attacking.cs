@@ -32,7 +32,7 @@ public sealed partial class CreatureAI
 
         // Perhaps it is above a gap in which it would get stuck.
         if (CanWalk && !creature.IsFlinching && (Body.IsAlmostOnLedge || !bodyIs.FacingSomethingSolid && Body.IsOverChasm))
-            WalkForward();
+            SetPendingMovementDirectionToDirectionWeAreFacing();
         if (restTimer.IsDone && Body.IsFacingX(visiblePlayerCreature!.body!.CenterPointPosition.X))
             DoAttack();
     }

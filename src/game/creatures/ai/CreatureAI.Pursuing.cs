@@ -55,7 +55,7 @@ public sealed partial class CreatureAI
         CanSeeEnemyCreature(Check.FrontAndBehind);
         (centre, target) = (Centre, lastKnownPositionOfTarget);
         if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy)
-            TurnToIfNotTurning(target.X);
+            FlipTowardsTargetIfNotFlipping();
         if (!pursuingTimer.IsDone || restTimer.PercentageDone < 0.5f)
             return;
 
@@ -97,7 +97,7 @@ public sealed partial class CreatureAI
 
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
         if (!HasJustBeenHit && Body.IsFacingX(lastKnownPositionOfTarget.X))
-            WalkForward();
+            SetPendingMovementDirectionToDirectionWeAreFacing();
         return true;
     }
 
@@ -141,7 +141,7 @@ public sealed partial class CreatureAI
             // Right below its target it would turn in every frame.
             if (!shortXDistanceFlipTimer.IsDone)
                 return true;
-            TurnToIfNotTurning(target.X);
+            FlipTowardsTargetIfNotFlipping();
             shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
             return true;
         }
@@ -213,12 +213,12 @@ public sealed partial class CreatureAI
             return;
         if (Body.IsAlmostOnLedge)
         {
-            WalkForward();
+            SetPendingMovementDirectionToDirectionWeAreFacing();
         }
         else if (SeesTarget || target.Y <= centre.Y || Body.CanSeePosition(lastKnownPositionOfTarget, Check.Front))
         {
             if (!bodyIs.FacingSomethingSolid && !cheats.enemiesStandStill.isEnabled)
-                WalkForward();
+                SetPendingMovementDirectionToDirectionWeAreFacing();
         }
         else if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget)
             && lastKnownPositionOfTarget.PlusX(Ahead) is var beyond && IsFree(beyond))
@@ -234,7 +234,7 @@ public sealed partial class CreatureAI
         if (needsJump)
         {
             if (!bodyIs.Grounded)
-                TurnToIfNotTurning(lastKnownPositionOfTarget.X);
+                FlipTowardsTargetIfNotFlipping();
             Jump();
         }
         else if (target.Y > centre.Y && Weapon is { AI.jumpTowardsEnemyIfNeeded: true } && Body.HasRoomToJump && JumpLeadsCloser())

@@ -12,6 +12,7 @@ public sealed partial class CreatureAI
     private Vector2 lastKnownPositionOfTarget;
     private Vector2 ourPositionWhenLastSpottedTarget;
 
+    /// <summary>Where it wants to get: once the hero is out of sight, also a place on the way to where he was.</summary>
     public Vector2 LastKnownPositionOfTarget
     {
         get => lastKnownPositionOfTarget;

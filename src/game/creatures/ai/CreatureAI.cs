@@ -126,7 +126,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (staysStill || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
         if (!Body.IsFacingSomethingSolid && !Body.IsAboutToWalkOffLedge_TightCheck && !IsLeavingRoom)
-            WalkForward();
+            SetPendingMovementDirectionToDirectionWeAreFacing();
         else
             Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning));
     }
@@ -173,12 +173,12 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     #endregion
 
-    private void WalkForward() => Body.pendingMovementDirection = Body.IsFacingWest ? Direction.West : Direction.East;
+    private void SetPendingMovementDirectionToDirectionWeAreFacing() => Body.pendingMovementDirection = Body.IsFacingWest ? Direction.West : Direction.East;
 
-    private void TurnToIfNotTurning(float x)
+    private void FlipTowardsTargetIfNotFlipping()
     {
         if (!Body.flipper.IsFlipping)
-            Body.FlipTowardsPositionX(x);
+            Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
     }
 
     /// <summary>Whoever is struck stands still for a moment and looks around.</summary>

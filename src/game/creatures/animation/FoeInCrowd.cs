@@ -18,7 +18,8 @@ public sealed class FoeInCrowd : CinderBehaviour
         group = root.Add(new SortGroup { LiftedTo = SortingLayers.Foes, SortingOrder = body.IsBoss ? BehindAll : 0 }),
     });
 
-    public override void Frame()
+    // After the tell has glowed on.
+    public override void Late()
     {
         var flasher = body.spriteHitFlasher;
         group.SortingOrder = body.IsBoss ? BehindAll
@@ -26,5 +27,7 @@ public sealed class FoeInCrowd : CinderBehaviour
             : body.tell is { IsShowing: true } || body.creature.CurrentWeapon is { IsMeleeWeapon: true, IsBusySwinging: true } ? Strikes
             : flasher.Enabled ? IsStruck
             : 0;
+        if (body.tell is { IsShowing: true, edge: { } edge })
+            edge.Enabled = !body.IsShownAsStunned; // whoever sees stars does not strike now
     }
 }

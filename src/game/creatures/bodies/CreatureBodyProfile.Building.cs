@@ -263,14 +263,21 @@ public sealed partial class CreatureBodyProfile
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
-            var ring = root.AddChild("Reach", 0f, hover + size.Y * 0.5f);
-            ring.LocalScale = new Vector2(BloatModule.Reach);
+            var middle = root.AddChild("Swelling", 0f, hover + size.Y * 0.5f);
             body.bloatModule = root.Add(new BloatModule
             {
                 tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f),
-                scaler = body.headRenderer.Object,
-                ring = ring.Add(new Sprite { Picture = Pictures.Get("fx/ring"), SortingLayer = SortingLayers.GibsBehind, Enabled = false }),
+                scaler = body.headRenderer.Object.Add(
+                    new Scaler { scaleA = Vector2.One, scaleB = new Vector2(1.35f), duration = CreatureState_DoingBloatSequence.ChirpingDuration }),
+                particles = [Emit("lightShineParticles"), Emit("extremeParticles"), Emit("extremeParticlesCloser")],
             });
+
+            ParticleSystem Emit(string name)
+            {
+                var recipe = ParticleRecipe.Get(name);
+                var layer = recipe.IsBehind ? game.particles.Behind : game.particles.Front;
+                return middle.AddChild(name, 0f, 0f).Add(new ParticleSystem { Recipe = recipe, PlaysAtOnce = false, SortingLayer = layer });
+            }
         }
 
         if (!IsKitten && !IsFlyer) // whose saw never rests

@@ -6,6 +6,7 @@ public sealed partial class Creature
     private const float FallenAngle = -90f; // degrees
     private const float DyingFlyerLeap = 2f; // units per second
     private const float DyingFlyerTurn = 0.6f;
+    private const float BloatReach = 2f; // units
     private const float BloatForce = 2f;
     private const float BloatBlast = 3f;
 
@@ -144,7 +145,7 @@ public sealed partial class Creature
         blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
         game.particles.Play("bloatBursts", centre);
         db.explosionProfile_bloatExplosion.PlaySoundEffect();
-        ExplosionFactory.CreateExplosion(centre, BloatModule.Reach, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
+        ExplosionFactory.CreateExplosion(centre, BloatReach, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
         game.ShakeCamera();
     }
 

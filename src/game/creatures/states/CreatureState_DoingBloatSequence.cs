@@ -25,7 +25,7 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
         {
             record.bloatState = BloatState.Chirping;
             record.bloatTimer.SetNewDuration(ChirpingDuration);
-            body.bloatModule?.StartEmittingParticles(ChirpingDuration);
+            body.bloatModule?.StartEmittingParticles();
             chirpingSoundInstance = db.bloatChirpingSound.PlaySoundEffect();
             body.neckRotator?.DoRotation(NeckRotationMode.BloatChirping, NeckDuration);
         }
