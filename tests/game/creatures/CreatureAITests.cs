@@ -151,6 +151,25 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => !flyer.Exists(), seconds: 3f));
     }
 
+    /// <summary>It lay on the floor already, and so it hits nothing any more.</summary>
+    [Test]
+    public void AFlyerThatIsSlainBelowAHeroBurstsToo()
+    {
+        Enter(enemyLooksWest: false, "####", "#.##", "#h##", "#e##", "####");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('e'));
+        Run(seconds: 1.5f);
+        flyer.creatureStruct.CurrentHealth = 0;
+        flyer.SlayOrFallOver(flyer.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+        for (int frame = 0; frame < 300 && flyer.Exists(); frame++)
+        {
+            hero.body!.requests.jump = frame % 20 == 0;
+            Step();
+        }
+
+        Assert.That(flyer.Exists(), Is.False);
+    }
+
     [Test]
     public void WhoeverComesAsAnotherLeavesIsSeen()
     {
