@@ -44,6 +44,19 @@ public sealed class ChooserTests : GameTest
             Is.EqualTo((CreatureBodyID.CrescentWarrior2, CreatureBodyID.CrescentWarrior2, false)));
     }
 
+    [TestCase(1920, 1080, 100), TestCase(1280, 960, 100), TestCase(1920, 1080, 150)]
+    public void WhoeverStandsBeforeTheMirrorIsSeenBesideThePanel(int width, int height, int uiScale)
+    {
+        Engine.Window.SetMode(new ScreenMode(width, height, 60), fullScreen: false);
+        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
+        Step(2);
+        Open(QuasiModalMode.Character);
+        Run(seconds: 0.5f);
+        var panel = Engine.Find("Interface/QuasiModalCanvas/canvas/fitted/enlarged/panel")!.Get<UIRect>()!.PixelBox;
+        Assert.That(panel.Min.X, Is.GreaterThan(Screen.Size.X / 2f + 0.05f * Screen.Size.Y), "the camera rests on him");
+        Assert.That(panel.Max.X, Is.LessThanOrEqualTo(Screen.Size.X));
+    }
+
     [Test]
     public void WhatIsLockedCanBeLookedAtOnly()
     {

@@ -65,7 +65,6 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
         Object.Active = true;
         Arrange(player);
         SetCurrentIcon(Math.Max(0, offers.FindIndex(offer => offer.IsHis(player.CreatureStruct!))));
-        InputPreventer.PreventInput();
     }
 
     public void CancelAndClose()
