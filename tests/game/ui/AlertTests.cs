@@ -115,6 +115,23 @@ public sealed class AlertTests : GameTest
         Assert.That(Game.GameState, Is.EqualTo(Database.gameState_showingTitleScreen));
     }
 
+    /// <summary>The window can be closed at any moment; what its buttons said last was about something else.</summary>
+    [Test]
+    public void AQuestionHasItsOwnButtonsAlsoWhileASceneFades()
+    {
+        new Alert("Seen enough?", "", new Note(done, "Resume"), new Note(done, "Skip")).ShowAlert();
+        Run(seconds: 0.5f);
+        Click("Skip");
+        Step(3);
+        Game.cutscene.BeginFadingToBlack(CutsceneFinishType.Natural);
+        new Alert("Leave the game?", "", new Note(done, "Stay"), new Note(done, "Go")).ShowAlert();
+        Game.cutscene.HardResetCutscene();
+        Run(seconds: 0.5f);
+        Click("Stay");
+        Step(3);
+        Assert.That(done, Is.EqualTo(["Skip", "Stay"]));
+    }
+
     [Test]
     public void ADelayedActionRunsOnceWhenItsTimeHasCome()
     {
