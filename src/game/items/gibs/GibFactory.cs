@@ -34,8 +34,12 @@ public static class GibFactory
             gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
             gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
             var record = Record(gib, blob, body.CenterPointPosition);
-            if (!isMachine && creature.Template is { } template && (template.figure != null || template.isMainEnemy) && template.creatureBodyID == body.profile.id)
+            if (!isMachine && creature.Template is { } template && template.creatureBodyID == body.profile.id
+                && (template.figure != null || template.isMainEnemy))
+            {
                 record.victimTemplateID = template.id;
+            }
+
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
             if (gib is Gib_BodyPart part)
