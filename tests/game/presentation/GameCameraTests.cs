@@ -4,13 +4,9 @@ public sealed class GameCameraTests : GameTest
 {
     private static GameCamera Eye => Game.gameCamera;
 
-    private static (Creature Near, Creature Far) TwoHeroes()
+    private static (Creature Near, Creature Far) TwoHeroes(params string[] plan)
     {
-        var ground = new TrainingGround(
-            "########################",
-            "#......................#",
-            "#a....................b#",
-            "########################");
+        var ground = new TrainingGround(plan);
         var heroes = (ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b')));
         Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
         return heroes;
@@ -19,16 +15,26 @@ public sealed class GameCameraTests : GameTest
     [Test]
     public void TwoPlayersStayInView()
     {
-        var (near, far) = TwoHeroes();
+        var (near, far) = TwoHeroes("########################", "#a....................b#", "########################");
         Run(seconds: 5f);
         Assert.That(near.body!.IsWithinScreenMargin(100f, checkCentre: false) && far.body!.IsWithinScreenMargin(100f, checkCentre: false));
         Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
     }
 
     [Test]
+    public void NobodyWhoFallsEndsBehindTheDisplays()
+    {
+        var (_, far) = TwoHeroes("#######", "#a....#", "###...#", "###...#", "###...#", "###...#", "###...#", "###...#", "###..b#", "#######");
+        Game.AssignPlayerHUDs();
+        Run(seconds: 5f);
+        var display = (HUD_Singleplayer)far.HUD!;
+        Assert.That(Eye.engineCamera.ToPixel(far.body!.Object.Position).Y, Is.GreaterThan(display.TopPixel));
+    }
+
+    [Test]
     public void AnInterfaceThatCoversTheScreenDoesNotHangTheGame()
     {
-        TwoHeroes();
+        TwoHeroes("#######", "#a...b#", "#######");
         App.Global.options.uiScale.SetInt(1000, saveToDisk: false);
         Run(seconds: 5f);
         Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));

@@ -48,9 +48,6 @@ public sealed partial class GameCamera : CinderBehaviour
 
     public void WarpToPosition(Vector2 position) => SetTransformPosition(position);
 
-    /// <summary>A scene leads it from where it is.</summary>
-    public void BeginCutscene() => (mode, origPositionForShakingConstantly) = (GameCameraMode.Cutscene, Position);
-
     /// <summary>For scenes that move the camera; nothing else does meanwhile.</summary>
     public void LerpCameraPosition(Vector2 positionA, Vector2 positionB, float percentageDone)
     {
@@ -84,7 +81,9 @@ public sealed partial class GameCamera : CinderBehaviour
     }
 
     private Vector2 RestingPointOfCutscene =>
-        target.Exists() && target == game.dummyGameCameraTarget ? target.Position : origPositionForShakingConstantly;
+        game.cutscene.IsMovingCamera ? Position
+        : target.Exists() && target == game.dummyGameCameraTarget ? target.Position
+        : origPositionForShakingConstantly;
 
     private Vector2 Follow(float delta)
     {

@@ -55,7 +55,7 @@ public sealed partial class Cutscene : CinderBehaviour
         ShowOverlay(0f);
         canvas.Object.Active = Enabled = true;
         Enter(hasBlackBars ? RevealingBlackBars : PlayingScriptedSequence, BlackBarDuration);
-        game.gameCamera.BeginCutscene();
+        game.gameCamera.mode = GameCameraMode.Cutscene;
         game.gameCamera.ZoomInCameraForCutscene(BlackBarDuration);
         Frame();
     }
@@ -168,13 +168,14 @@ public sealed partial class Cutscene : CinderBehaviour
     #region Camera
 
     private readonly Timer cameraTimer = new();
-    private bool movingCamera;
     private Vector2 cameraPositionA, cameraPositionB;
     private SceneObject? transformToFollow;
 
+    public bool IsMovingCamera { get; private set; }
+
     public void LerpCamera(Vector2 position, float duration)
     {
-        (movingCamera, transformToFollow) = (true, null);
+        (IsMovingCamera, transformToFollow) = (true, null);
         (cameraPositionA, cameraPositionB) = (game.gameCamera.Position, position);
         cameraTimer.SetNewDuration(duration);
     }
@@ -189,15 +190,15 @@ public sealed partial class Cutscene : CinderBehaviour
 
     private void MoveCamera()
     {
-        if (!movingCamera)
+        if (!IsMovingCamera)
             return;
         if (transformToFollow.Exists())
             cameraPositionB = transformToFollow.Position;
         game.gameCamera.LerpCameraPosition(cameraPositionA, cameraPositionB, cameraTimer.PercentageDoneSmoothStep);
-        movingCamera = !cameraTimer.IsDone;
+        IsMovingCamera = !cameraTimer.IsDone;
     }
 
-    private void StopMovingCamera() => (movingCamera, transformToFollow) = (false, null);
+    private void StopMovingCamera() => (IsMovingCamera, transformToFollow) = (false, null);
 
     #endregion
 
