@@ -69,6 +69,24 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That((chain.chainLength, chain.state, hero.CurrentWeapon.IsBusySwinging), Is.EqualTo((0f, FlailState.Null, false)));
     }
 
+    /// <summary>Whoever leaps all the time does not whirl it any faster.</summary>
+    [Test]
+    public void AFlailGoesByItsOwnTurnsAndNotByThoseOfItsOwner()
+    {
+        Take(InventoryItemID.Weapon_Flail);
+        var foe = AddFoe(distance: 4.4f);
+        Press();
+        CountHits(foe, seconds: 1.7f, isHeld: true);
+        int hits = 0;
+        for (int turn = 0; turn < 10; turn++)
+        {
+            Body.spinner.Spin();
+            hits += CountHits(foe, seconds: 0.34f, isHeld: true);
+        }
+
+        Assert.That(hits, Is.EqualTo(4)); // in 3.4 seconds
+    }
+
     /// <summary>He drinks and walks on with the chain out.</summary>
     [Test]
     public void AFlailThatWasHiddenStrikesNobodyOnTheWay()

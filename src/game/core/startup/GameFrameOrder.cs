@@ -28,8 +28,8 @@ public static class GameFrameOrder
         // Whoever leads a creature comes before its body, which answers his requests.
         new(80, typeof(CreatureAI), typeof(InputActionRecordPlayer), typeof(NearbyEnemyExclaimer)),
         new(90, typeof(CreatureBody)),
-        // These go by what the body has just done: aimed, taken a step, come to a state.
-        new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
+        // These go by what the body has just done: aimed, leapt, taken a step, come to a state.
+        new(100, typeof(BowRotator), typeof(BowPositioner), typeof(Spinner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
         // Traps, doors and whatever else moves by itself.
         new(110, typeof(DungeonRoomObject)),
         // They strike along the way from their last place to the present one, which follows a body or a shot.

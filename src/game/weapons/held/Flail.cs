@@ -174,7 +174,7 @@ public sealed class Flail : MeleeWeapon
     private void Revolve(WeaponStruct_Flail record)
     {
         float done = record.timer.PercentageDone;
-        rotator.LocalAngle = -360f * done;
+        rotator.LocalAngle = -360f * done - (CreatureBody?.spinner.Object.LocalAngle ?? 0f); // a somersault whirls it no faster
         ball.LocalAngle = 360f * BallTurnsAgainst * done;
         if (!record.timer.IsDone)
             return;
