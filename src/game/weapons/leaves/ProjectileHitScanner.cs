@@ -10,7 +10,7 @@ public sealed class ProjectileHitScanner : CinderBehaviour
     private const float GrowingDuration = 0.25f; // seconds, like the next ones
     private const float SettlingDuration = 0.5f;
     private const float TurningDuration = 0.8f;
-    private const float FlyingOverDuration = 0.35f;
+    private const float worldLerpDuration = 0.35f;
     private const float LeafAngle = 74f; // degrees from the way outwards to where the leaf points: it bends inwards a little
     private const int DeathParticles = 8;
     private const int HitSparks = 7;
@@ -71,7 +71,7 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         if (from is { } place)
         {
             origin = place;
-            flyingOver.SetNewDuration(FlyingOverDuration);
+            flyingOver.SetNewDuration(worldLerpDuration);
         }
 
         TakePlace();
