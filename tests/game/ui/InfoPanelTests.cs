@@ -124,6 +124,25 @@ public sealed class InfoPanelTests : GameTest
         Assert.That((PanelOf(party[0]).Object.Active, PanelOf(party[1]).Object.Active), Is.EqualTo((false, true)));
     }
 
+    /// <summary>There is no room for it all the time.</summary>
+    [Test]
+    public void OnACouchEachSeesHisWeaponForAMomentInEveryNewRoom()
+    {
+        var ground = new TrainingGround("########", "#.a..b.#", "########");
+        Creature[] party = [ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b'))];
+        foreach (var fighter in party)
+            ground.Arm(fighter, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Game.AssignPlayerHUDs();
+        Run(seconds: 3f);
+        Assert.That(party.Select(static fighter => fighter.HUD!.WeaponInfoIsHidden), Is.All.True);
+        Game.UpdatePlayerHuds();
+        Run(seconds: 2f);
+        Assert.That(party.Select(static fighter => fighter.HUD!.WeaponInfoIsHidden), Is.All.False);
+        party[0].HUD!.ToggleWeaponInfo();
+        Run(seconds: 1f);
+        Assert.That(party.Select(static fighter => fighter.HUD!.WeaponInfoIsHidden), Is.EqualTo([false, true]), "who makes it smaller wants to read it");
+    }
+
     [TestCase(MinimizedMode.IconOnly, MinimizerState.Minimized), TestCase(MinimizedMode.BasicInfo, MinimizerState.Condensed)]
     public void TheWeaponsPanelIsSmallWhileOneFights(MinimizedMode mode, MinimizerState inFight)
     {
