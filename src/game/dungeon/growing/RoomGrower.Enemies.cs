@@ -78,7 +78,7 @@ internal sealed partial class RoomGrower
             var armed = MainEnemies(enemy => enemy.StartingWeapon == forcedWeapon);
             if (armed.Count == 0)
             {
-                Log.Error($"ERROR: No enemy fights with {forcedWeapon}: nobody comes.");
+                Log.Error($"ERROR: game.nonAllocCreatureTemplates.Count is 0: no enemy fights with {forcedWeapon}.");
                 return 0;
             }
 

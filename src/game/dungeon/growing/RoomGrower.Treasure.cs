@@ -5,20 +5,21 @@ internal sealed partial class RoomGrower
 {
     private const int WeaponsInEliteChests = 2; // of three; the third holds a shield
 
-    private void PlaceKittens()
+    /// <returns>False if the run does not know its kittens.</returns>
+    private bool PlaceKittens()
     {
         if (backerKittens == 0)
-            return;
+            return true;
         if (run.backerKittenData is not { } kittens)
         {
-            Log.Error($"ERROR: DungeonRoomProfile_GenericFillerRoom: backerKittenData is null. Room {roomNumber} has no kittens.");
-            return;
+            Log.Error("ERROR: DungeonRoomProfile_GenericFillerRoom: backerKittenData is null");
+            return false;
         }
 
         for (int i = 0; i < backerKittens; i++)
         {
             byte number = kittens.PullRandomKittenNumber(sf, run, partyLuck);
-            if (number == 0 || TakeSpawnableCell() is not { } cell)
+            if (TakeSpawnableCell() is not { } cell)
                 continue;
             blob.creatureStructs.Add(new CreatureStruct
             {
@@ -33,9 +34,12 @@ internal sealed partial class RoomGrower
             });
             MarkPlacedCell(cell);
         }
+
+        return true;
     }
 
-    private void PlaceChests()
+    /// <returns>False if nobody knows what they may hold.</returns>
+    private bool PlaceChests()
     {
         var served = new HashSet<NetID>();
         for (int i = 0; i < chests; i++)
@@ -58,7 +62,7 @@ internal sealed partial class RoomGrower
                     if (itemType is not (InventoryItemType.Weapon or InventoryItemType.Shield or InventoryItemType.INTERNAL_POTION))
                     {
                         Log.Error($"ERROR: _PopulateStructsWithStuff: requiredItemType -- no case for {itemType}");
-                        break;
+                        return false;
                     }
 
                     loot.rollWeapons = itemType == InventoryItemType.Weapon;
@@ -67,11 +71,13 @@ internal sealed partial class RoomGrower
                     break;
                 default:
                     Log.Error($"ERROR: _PopulateStructsWithStuff: No case for {ruleset.ChestItemTypeRollerMethod}");
-                    break;
+                    return false;
             }
 
             PlaceChest(cell, loot);
         }
+
+        return true;
     }
 
     /// <summary>Beside elites, locked as long as they live. Each player may count on one.</summary>

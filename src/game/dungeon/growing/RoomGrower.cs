@@ -59,8 +59,8 @@ internal sealed partial class RoomGrower : CinderClass
     {
         if (!sf.hasBeenInitialised)
         {
-            Log.Error("ERROR: gameStruct.seedFactory_roomCreation has not been initialised. It gets a seed of its own.");
-            sf.InitSeedFactory();
+            Log.Error("ERROR: gameStruct.seedFactory_roomCreation has not been initialised.");
+            return;
         }
 
         MakePlan();
@@ -70,8 +70,8 @@ internal sealed partial class RoomGrower : CinderClass
         PlaceFixedThings();
 
         PlaceEnemies();
-        PlaceKittens();
-        PlaceChests();
+        if (!PlaceKittens() || !PlaceChests())
+            return; // nothing of it comes into the run
         PlaceEliteChests();
         PlacePedestals();
         PlaceTraps();

@@ -33,11 +33,9 @@ public sealed partial class BackerKittenData
         (DemonStatueMystery_ExtraPoisonDamage, [7]),
     }.SelectMany(static row => row.Kittens, static (row, number) => (number, row.Reward)).ToDictionary();
 
-    /// <summary>One of the kittens that nobody has met yet; from now on it waits in a room with its reward. 0 if none is left.</summary>
+    /// <summary>One of the kittens that nobody has met yet; from now on it waits in a room with its reward.</summary>
     public byte PullRandomKittenNumber(SeedFactory seedFactory, GameStruct gameStruct, byte luck)
     {
-        if (kittenNumbersAvailable.Count == 0)
-            return 0;
         int index = seedFactory.GetRandomInt(0, kittenNumbersAvailable.Count);
         byte number = kittenNumbersAvailable[index];
         kittenNumbersAvailable.RemoveAt(index);
