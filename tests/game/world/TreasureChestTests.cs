@@ -55,13 +55,13 @@ public sealed class TreasureChestTests : GameTest
     }
 
     [Test]
-    public void WhoeverPressesTheKeyForItIsNotSentOutOfTheRoom()
+    public void ComesBeforeAWaypointAsLongAsItHoldsSomething()
     {
         ground.Add(new WaypointStruct(DungeonRoomObjectID.Waypoint, ground.CellOf('h') + new Vector2(0.5f, 0f), Record.netID));
         while (Record.currentItemNetID.HasValue)
         {
             Press();
-            Run(seconds: 0.4f);
+            Run(seconds: 2.2f); // its lid goes up meanwhile
             Assert.That(Database.gameState_usingWaypoint.IsOnStack, Is.False);
         }
 

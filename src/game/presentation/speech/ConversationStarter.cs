@@ -3,7 +3,8 @@ namespace Cindervale;
 /// <summary>Whoever stands before one of the residents can talk to him.</summary>
 public sealed class ConversationStarter : InteractableObject
 {
-    private const float Reach = 1.4f; // units
+    private const float Reach = 1.2f; // units
+    private const byte Priority = 12; // broad things reach up to whoever stands beside them
 
     public CreatureBody creatureBody = null!;
 
@@ -16,7 +17,7 @@ public sealed class ConversationStarter : InteractableObject
             return;
         var reach = new SceneObject("Reach", body.centerPoint) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        reach.Add(new Interactable { interactableObject = reach.Add(new ConversationStarter { creatureBody = body }) });
+        reach.Add(new Interactable { interactableObject = reach.Add(new ConversationStarter { creatureBody = body }), priority = Priority });
         if (body.id == CreatureBodyID.LadyCindervale)
             Trigger_LadyCindervale.AddTo(body);
     }
