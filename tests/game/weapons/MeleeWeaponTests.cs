@@ -230,6 +230,19 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(leaps, Is.EqualTo(2));
     }
 
+    /// <summary>Between an edge and spikes he would hang for ever.</summary>
+    [Test]
+    public void AKatanaTakesNobodyIntoAnEdge()
+    {
+        ground = new TrainingGround("########", "#......#", "#.h....#", "####...#", "########");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        Run(seconds: 0.5f);
+        var start = Body.Object.Position;
+        Katana.DoKatanaTeleport(hero, new Vector2(7f, 2.2f), start.X);
+        Body.Object.Get<CreaturePositionFixer>()!.Late(); // before anything pushes him
+        Assert.That(Vector2.Distance(Body.Object.Position, start), Is.LessThan(0.1f));
+    }
+
     [Test]
     public void AWeaponFromThePoolRemembersNobody()
     {

@@ -95,10 +95,11 @@ public sealed partial class CreatureBody
             thisRigidbody.Velocity += new Vector2(0f, ExclaimHop);
         ShowExclamation();
 
+        var faction = owner.creatureStruct.factionID;
         foreach (var collider in Physics.InCircle(CenterPointPosition, AlarmRadius, Layer.Creature_Bitmask))
         {
-            if (collider.Creature is { } friend && friend != owner && friend.creatureStruct.factionID == owner.creatureStruct.factionID && friend.ai is { Enabled: true, visiblePlayerCreature: null })
-                friend.ai.nearbyEnemyExclaimer.QueueExclaimCheck();
+            if (collider.Creature is { ai: { Enabled: true, visiblePlayerCreature: null } ai } friend && friend != owner && friend.creatureStruct.factionID == faction)
+                ai.nearbyEnemyExclaimer.QueueExclaimCheck();
         }
     }
 }

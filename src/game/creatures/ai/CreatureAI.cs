@@ -184,8 +184,6 @@ public sealed partial class CreatureAI : CinderBehaviour
     /// <summary>Whoever is struck stands still for a moment and looks around.</summary>
     public void OnCreatureReceivedDamage()
     {
-        if (!Enabled)
-            return;
         justGotHitTimer.SetNewDuration(game.CurrentRuleset.EnemyAI_WalkDelayAfterGettingHit);
         OnUpdate(respondingToNearbyCreatureExclaimer: true);
     }

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Lets players read a crowd of foes: each is one piece with all that he holds, who strikes stands before the others, and who is struck before everybody.</summary>
+/// <summary>
+/// Lets players read a crowd of foes: each is one piece with all that he holds, who strikes stands before the others, and who is struck before everybody.
+/// </summary>
 public sealed class FoeInCrowd : CinderBehaviour
 {
     // Inside their layer.

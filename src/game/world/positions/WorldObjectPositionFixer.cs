@@ -165,9 +165,11 @@ public sealed class CreaturePositionFixer : WorldObjectPositionFixer
     protected override bool PositionIsOkay(Vector2 shift)
     {
         var centre = Centre + shift;
-        float side = creatureBody.ColliderBounds.Size.X * 0.5f - Squeezing;
+        var size = creatureBody.ColliderBounds.Size;
+        var (side, shin) = (new Vector2(size.X * 0.5f - Squeezing, 0f), centre.PlusY(size.Y * -0.25f));
         return game.HasWallBehind(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) && game.IsInRoom(centre)
-            && !game.HasBlockOnPoint(centre.PlusX(side)) && !game.HasBlockOnPoint(centre.PlusX(-side));
+            && !game.HasBlockOnPoint(centre + side) && !game.HasBlockOnPoint(centre - side)
+            && !game.HasBlockOnPoint(shin + side) && !game.HasBlockOnPoint(shin - side);
     }
 
     protected override void OnPositionIsOkay() => creatureBody.katana_teleportedThisFrame = false;
