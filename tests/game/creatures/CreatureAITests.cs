@@ -113,6 +113,24 @@ public sealed class CreatureAITests : GameTest
         Assert.That(shortestWarning, Is.GreaterThan(0.5f));
     }
 
+    [TestCase(CreatureTemplateID.Enemy_Archer, false, ExpectedResult = 2, TestName = "An archer shoots twice in a row")]
+    [TestCase(CreatureTemplateID.Enemy_Grenadier, true, ExpectedResult = 3, TestName = "A great grenadier throws three times in a row")]
+    [TestCase(CreatureTemplateID.Enemy_Conductor, true, ExpectedResult = 3, TestName = "A great conductor strikes three times in a row")]
+    public int ShotsInARow(CreatureTemplateID kind, bool isElite)
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#..h...#..e#", "############");
+        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 38; // earlier ones are kind
+        var shooter = ground.AddCreature(kind, new Vector2(6f, 1f), isElite: isElite);
+        int shots = 0;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            Step();
+            shots += shooter.CurrentWeapon!.timer_canAttackAgain is { HasDuration: true, SecondsElapsed: < 0.01f } ? 1 : 0;
+        }
+
+        return shots;
+    }
+
     [Test]
     public void ABloatComesCloseBeforeItSwells()
     {

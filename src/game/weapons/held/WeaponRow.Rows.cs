@@ -46,7 +46,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Bow(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBowDamage,
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
-            picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
+            picture = "weapon/bow", length = 0.5f, delay = 0.19f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
             equipSound = new("equip_string"), impact = 0.22f, windUp = "drawsBow", launch = "shoots",
             mark = "arrowHits", push = "pierced",
             ai = new(bursts: 2) { restDurationMultiplier = 1.8f },
@@ -81,7 +81,7 @@ public sealed partial class WeaponRow
         new(Weapon_LightningOrb)
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
-            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
+            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.19f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
             equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon", launch = "shoots",
             push = "shocked",
             // Only a shield helps against it.
@@ -91,7 +91,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
-            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f,
+            picture = "weapon/grenade", length = 0.3f, delay = 0.19f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f,
             markBelow = "bombLifts", push = "lifted",
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
             ai = new(bursts: 2) { restDurationMultiplier = 2f, jumpTowardsEnemyIfNeeded = false },
