@@ -31,7 +31,7 @@ public readonly record struct ProjectileShieldStruct(FakeProjectileID fakeProjec
             switch (tag)
             {
                 case HeaderByte_FakeProjectileID:
-                    shield = shield with { fakeProjectileID = ReadID(reader) };
+                    shield = shield with { fakeProjectileID = (FakeProjectileID)reader.GetUShort() };
                     break;
                 case HeaderByte_FakeProjectiles:
                     bool[] fakeProjectiles = new bool[reader.CheckCount(reader.GetByte())];
@@ -46,14 +46,5 @@ public readonly record struct ProjectileShieldStruct(FakeProjectileID fakeProjec
         }
 
         return shield;
-    }
-
-    /// <summary>Wider in this record than the ID itself.</summary>
-    private static FakeProjectileID ReadID(DataReader reader)
-    {
-        ushort id = reader.GetUShort();
-        return id <= byte.MaxValue && Enum.IsDefined((FakeProjectileID)id)
-            ? (FakeProjectileID)id
-            : throw new DamagedDataException($"There is no FakeProjectileID {id}.");
     }
 }

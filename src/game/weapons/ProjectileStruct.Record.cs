@@ -4,7 +4,7 @@ public partial class ProjectileStruct
 {
     private static readonly RecordFields<ProjectileStruct> fields = new("ERROR: ProjectileStruct does not have a case for header byte")
     {
-        { 1, static it => ref it.id, Written.Always },
+        { 1, static (it, to) => to.Put(it.id), static (it, from) => it.id = from.Get<ProjectileID>() }, // kinds that are gone fly no more
         { 2, static it => ref it.position, Written.Always },
         { 3, static it => ref it.velocity, Written.Always },
         {
@@ -24,7 +24,7 @@ public partial class ProjectileStruct
         { 12, static (it, to) => it.damageBlob.AddBytesToWriter(to), static (it, from) => it.damageBlob = DamageBlob.NewFromReader(from) },
         {
             13, static it => it.sizeID is not (ProjectileSizeID.Regular or ProjectileSizeID.Null), static (it, to) => to.Put(it.sizeID),
-            static (it, from) => it.sizeID = from.GetKey<ProjectileSizeID>()
+            static (it, from) => it.sizeID = from.Get<ProjectileSizeID>()
         },
         { 14, static it => ref it.boomerang_targetCreatureNetID },
         { 15, static it => ref it.boomerang_spawnPosition },
@@ -43,10 +43,5 @@ public partial class ProjectileStruct
 
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
-    public ProjectileStruct(DataReader reader)
-    {
-        fields.Read(this, reader);
-        if (id == ProjectileID.Null)
-            throw new DamagedDataException("A projectile has no kind.");
-    }
+    public ProjectileStruct(DataReader reader) => fields.Read(this, reader);
 }

@@ -198,7 +198,7 @@ public static partial class ContentCheck
     {
         foreach (var shot in Enum.GetValues<ProjectileID>())
         {
-            if (shot is not (ProjectileID.Null or ProjectileID.Pillar_Fire or ProjectileID.Pillar_Poison or ProjectileID.Pillar_Arcane) && ProjectileProfile.Get(shot) == null)
+            if (shot != ProjectileID.Null && ProjectileProfile.Get(shot) == null)
                 yield return $"The shot {shot} has no row: whoever shoots it never shoots.";
         }
 

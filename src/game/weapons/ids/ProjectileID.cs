@@ -25,9 +25,4 @@ public enum ProjectileID : ushort
     Grenade_Lightning = 20,
     Grenade_Poison = 21,
     DarkEruptionBolt_AlternateLook = 22,
-
-    // Nobody makes these any more, but they stand in saved runs, which shall go on: there they are gone.
-    Pillar_Fire = 23,
-    Pillar_Poison = 24,
-    Pillar_Arcane = 25,
 }
