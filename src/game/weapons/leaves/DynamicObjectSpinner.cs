@@ -64,7 +64,12 @@ public sealed class DynamicObjectSpinner : CinderBehaviour
     public override void Frame()
     {
         if (Clock.Scale <= 0f)
+        {
+            foreach (var leaf in leaves)
+                leaf.SetPositionLastFrameAsCurrentPosition();
             return;
+        }
+
         Follow();
         Object.LocalAngle += spinSpeed * Clock.Delta;
         for (int i = leaves.Count - 1; i >= 0; i--)

@@ -31,7 +31,7 @@ public sealed class ProjectileHitScanner : CinderBehaviour
             ?? new SceneObject("Leaf", game.dungeonRoom.projectileContainer, active: false).Add<ProjectileHitScanner>();
         leaf.ring = ring;
         leaf.hitCreatureNetIDs.Clear();
-        leaf.positionIsDirty = true;
+        leaf.SetPositionLastFrameAsCurrentPosition();
         leaf.growing.Reset();
         leaf.settling.Reset();
         leaf.flyingOver.Reset();
@@ -99,6 +99,9 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         if (Object.Active && StrikeAlongWay() && ring.parentProjectile is null)
             ring.Spend(this);
     }
+
+    /// <summary>Nobody is struck between here and where it is next.</summary>
+    internal void SetPositionLastFrameAsCurrentPosition() => positionIsDirty = true;
 
     /// <returns>It has touched somebody.</returns>
     private bool StrikeAlongWay()
