@@ -230,10 +230,10 @@ public sealed class LightningBoltGroup : CinderBehaviour
             return;
         }
 
-        if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
-            return;
         var centre = body.CenterPointPosition;
         game.MakeGibsFly(centre, explosionRadius);
+        if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
+            return;
         var lastHit = Wielder is { } wielder
             ? new LastHitInfo(InventoryItemID.Weapon_LightningOrb, ElementID.Lightning, wielder.Faction?.id ?? FactionID.Null)
             : new LastHitInfo(InventoryItemID.Null, ElementID.Lightning, FactionID.Dark);

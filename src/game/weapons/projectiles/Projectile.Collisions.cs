@@ -56,14 +56,13 @@ public partial class Projectile
                     hitParentCreatureShield = TouchShield(shield, contactPoint);
                 break;
             case Layer.Projectile:
-                if (collider != circleCollider && collider.Owner is Projectile other && !WasThrownWith(other))
+                if (collider != circleCollider && collider.Owner is Projectile other && !LeavesHandWith(other))
                     other.Explode();
                 break;
             case Layer.Gib_BodyPartOrDebris or Layer.Gib_Treasure or Layer.Gib_TemporaryItem:
                 game.MakeGibFly(Object.Position, ExplosionRadius, collider, ExplosionForce);
                 break;
             case Layer.Trap:
-                collider.Struck?.OnStruck();
                 PlayBounceSound();
                 EmitBounceParticles(contactPoint);
                 if (profile.emitFinaleParticlesOnBlockHit)
@@ -74,8 +73,9 @@ public partial class Projectile
         }
     }
 
-    /// <summary>They leave one hand at once, and would set each other off in it.</summary>
-    private bool WasThrownWith(Projectile other) => frameLaunched == other.frameLaunched && parentCreature == other.parentCreature;
+    /// <summary>They would set each other off in it.</summary>
+    private bool LeavesHandWith(Projectile other) =>
+        frameLaunched == other.frameLaunched && parentCreature == other.parentCreature && ProjectileStruct is { ownerTimer.IsRunning: true };
 
     private void TouchBlock(Collider block, Vector2 contactPoint)
     {
@@ -137,14 +137,15 @@ public partial class Projectile
         float side = (useContactPoint ? contactPoint.X : Object.Position.X) - body.Object.Position.X;
         if (creature.ShieldIsRaised && (body.IsFacingEast ? side > 0f : side < 0f))
         {
-            if (TryMarkAsHit(creature))
+            bool isNew = TryMarkAsHit(creature);
+            if (isNew)
             {
                 for (int i = 0; i < SidesOfAShieldBursts; i++)
                     EmitBounceParticles(contactPoint);
                 StopAtShield(creature.CurrentShield!);
             }
 
-            OnCreatureOrShieldCollision(hitCreature: true, hitShield: true);
+            OnCreatureOrShieldCollision(hitCreature: isNew, hitShield: true);
         }
         else
         {
@@ -165,8 +166,6 @@ public partial class Projectile
 
     private void Hurt(Creature creature, Contact? collision, Vector2 contactPoint)
     {
-        if (parentTrap.Exists() && !creature.CanReceiveDamageFromTrap(parentTrap))
-            return;
         var body = creature.body!;
         var bloodType = body.bloodType;
         bool isKnown = collision is not { PointCount: 0 };
@@ -174,7 +173,8 @@ public partial class Projectile
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null);
         var damage = _damageBlobBackup;
         var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
-        if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
+        bool isAllowed = !parentTrap.Exists() || creature.CanReceiveDamageFromTrap(parentTrap);
+        if (isAllowed && creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
             game.ShowImpact(place, WeaponRow.Get(damage.parentWeaponItemID)?.mark ?? WeaponRow.AnyMark, damage.elementID, way);
             game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);

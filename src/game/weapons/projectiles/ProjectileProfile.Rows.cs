@@ -92,6 +92,7 @@ public sealed partial record ProjectileProfile
             flickers = true,
             numberOfBounceParticlesToEmit = 3,
             emitFinaleParticlesOnBlockHit = false,
+            makeGibsFlyOnDestroy = true,
             onLaunchParticles = "onLaunchParticles_fireball",
             onSpawnSoundProfile = new(sound),
             onBounceSoundProfile = hit,
@@ -133,7 +134,6 @@ public sealed partial record ProjectileProfile
             emitFinaleParticlesOnBlockHit = false,
             pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileBounces,
             numberOfBounceParticlesToEmit = 3,
-            makeGibsFlyOnDestroy = true,
             onBounceSoundProfile = bomb,
         };
 

@@ -95,8 +95,7 @@ public sealed class PinwheelTrap : Trap
             {
                 projectile.OnHitPinwheel(circleCollider, Vector2.Lerp(centre, projectile.Object.Position, 0.75f));
             }
-            else if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && creature.creatureStruct.CanReceivePinwheelDamage
-                && creature.CanReceiveDamageFromTrap(this))
+            else if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && creature.creatureStruct.CanReceivePinwheelDamage)
             {
                 Cut(creature, centre);
             }
@@ -117,7 +116,7 @@ public sealed class PinwheelTrap : Trap
         }
 
         var wound = Vector2.Lerp(centre, creature.body!.CenterPointPosition, 0.66f);
-        if (!Hurt(creature, blob, centre, wound, FactionID.Neutral))
+        if (!creature.CanReceiveDamageFromTrap(this) || !Hurt(creature, blob, centre, wound, FactionID.Neutral))
             return;
         game.particles["pinwheelDamageParticles"].Emit(Sparks, wound);
         hit.PlaySoundEffect();
