@@ -64,17 +64,17 @@ public sealed class SoundAndTextTests : GameTest
     public void NumbersPopUpStayForAMomentAndAreUsedAgain()
     {
         _ = new TrainingGround("####", "#..#", "####");
-        Game.ShowFloatingNumber(new Vector2(2f, 2f), "goldCollected", '+', 5);
+        Game.ShowFloatingNumber(new Vector2(2f, 2f), Database.Global.floatingTextProfile_goldCollected, '+', 5);
         var text = Game.floatingTextFactory.currentFloatingTexts.Single();
         Assert.That(Engine.Texts, Does.Contain("+5"));
         Run(seconds: 3f);
         Assert.That(Game.floatingTextFactory.currentFloatingTexts, Is.Empty);
-        Game.ShowFloatingText(new Vector2(2f, 2f), "stunned", "Ouch");
+        Game.floatingTextFactory.CreateFloatingText(new Vector2(2f, 2f), Database.Global.floatingTextProfile_stunned, "Ouch");
         Assert.That(Game.floatingTextFactory.currentFloatingTexts, Is.EqualTo([text]));
 
         Game.floatingTextFactory.ReturnAllFloatingTexts();
         App.Global.options.showFloatingText.SetEnabled(false, saveToDisk: false);
-        Game.ShowFloatingText(new Vector2(2f, 2f), "stunned", "Ouch");
+        Game.floatingTextFactory.CreateFloatingText(new Vector2(2f, 2f), Database.Global.floatingTextProfile_stunned, "Ouch");
         Assert.That(Game.floatingTextFactory.currentFloatingTexts, Is.Empty);
     }
 }

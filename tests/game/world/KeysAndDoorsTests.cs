@@ -79,7 +79,7 @@ public sealed class KeysAndDoorsTests : GameTest
         for (int blow = 0; blow < 4; blow++)
         {
             hero.HUD!.SplashBlood();
-            Game.ShowFloatingNumber(hero.body.CenterPointPosition.PlusX(1f), "enemyReceivedDamage", '-', 12);
+            Game.ShowFloatingNumber(hero.body.CenterPointPosition.PlusX(1f), Database.Global.floatingTextProfile_enemyReceivedDamage, '-', 12);
             Run(seconds: 0.3f);
         }
 

@@ -159,7 +159,7 @@ public sealed partial class Creature
         string text = isSlain
             ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", name, StringComparison.Ordinal)
             : GetString("FloatingText_PlayerXDown").Replace("[player_name]", name, StringComparison.Ordinal);
-        game.ShowFloatingText(dying.ExclamationPointPosition, "creatureNameSlain", text);
+        game.floatingTextFactory.CreateFloatingText(dying.ExclamationPointPosition, db.floatingTextProfile_creatureNameSlain, text);
         if (!isSlain)
         {
             game.chatPanel.CreateRow(

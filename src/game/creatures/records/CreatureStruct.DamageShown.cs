@@ -13,7 +13,8 @@ public partial class CreatureStruct
     }
 
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit) =>
-        game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
+        game.ShowFloatingNumber(
+            body.ExclamationPointPosition, isCrit ? db.floatingTextProfile_enemyReceivedDamage_crit : db.floatingTextProfile_enemyReceivedDamage, '-', amount);
 
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob)
     {

@@ -121,7 +121,7 @@ public partial class CreatureStruct
     {
         Gold = Gold.Plus(amount);
         if (creature.Exists() && creature.player.Exists() && creature.body.Exists() && !canvasMenu.IsShowingAndNotSliding)
-            game.ShowFloatingNumber(creature.body.ExclamationPointPosition, "goldCollected", '+', amount);
+            game.ShowFloatingNumber(creature.body.ExclamationPointPosition, db.floatingTextProfile_goldCollected, '+', amount);
     }
 }
 

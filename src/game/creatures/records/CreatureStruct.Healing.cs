@@ -33,7 +33,7 @@ public partial class CreatureStruct
 
         UpdateEliteHealthbarIfNeeded();
         if (showFloatingText && creature.body.Exists())
-            game.ShowFloatingNumber(creature.body.ExclamationPointPosition, "creatureReceivedHealing", '+', amount);
+            game.ShowFloatingNumber(creature.body.ExclamationPointPosition, db.floatingTextProfile_creatureReceivedHealing, '+', amount);
         RecalculateAlterantsForExtraDamage();
         if (HasFullHealth)
             AlterantTracker.OnGainedFullHealth();

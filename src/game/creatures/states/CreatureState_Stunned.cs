@@ -66,7 +66,7 @@ public sealed class CreatureState_Stunned : CreatureState
             return;
         if (!creature.creatureStateIDs.Contains(id))
         {
-            game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
+            game.floatingTextFactory.CreateFloatingText(body.ExclamationPointPosition, db.floatingTextProfile_stunned, GetString("COMMON_Stunned_Exclaim"));
             body.ShowAsStunned();
         }
 

@@ -11,7 +11,7 @@ public sealed partial class Shield
         if (creature is not { body: { } body } owner || !owner.Exists())
             return;
         if (damageNegated > 0)
-            game.ShowFloatingText(floatingTextPoint.Position, "shieldBlocked", GetString("FloatingText_Blocked"));
+            game.floatingTextFactory.CreateFloatingText(floatingTextPoint.Position, db.floatingTextProfile_shieldBlocked, GetString("FloatingText_Blocked"));
         game.particles.Play("shieldHolds", Object.Position.PlusX(body.IsFacingWest ? -BeforeIt : BeforeIt), mirrored: body.IsFacingWest);
         body.motion.Play("shieldHolds");
         db.shieldSound_block.PlaySoundEffect();

@@ -83,9 +83,15 @@ public sealed class FloatingText : CinderBehaviour
             case FloatingTextState.FadingOut:
                 canvasGroup.Alpha = 1f - timer.PercentageDoneSmoothStep;
                 if (timer.IsDone)
-                    game.floatingTextFactory.ReturnToFactory(this);
+                    ReturnToFactory();
                 break;
         }
+    }
+
+    public void ReturnToFactory()
+    {
+        Object.Active = false;
+        game.floatingTextFactory.TakeBack(this);
     }
 }
 

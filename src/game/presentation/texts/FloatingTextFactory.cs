@@ -6,7 +6,11 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: at most to either side, and up
 
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
-    private readonly Queue<FloatingTextProfile> withoutDigits = new(FloatingTextProfile.all.Values);
+    private readonly Queue<FloatingTextProfile> withoutDigits = new(
+    [
+        db.floatingTextProfile_enemyReceivedDamage, db.floatingTextProfile_enemyReceivedDamage_crit, db.floatingTextProfile_creatureReceivedHealing,
+        db.floatingTextProfile_goldCollected,
+    ]);
 
     public readonly List<FloatingText> currentFloatingTexts = [];
 
@@ -43,16 +47,15 @@ public sealed class FloatingTextFactory : CinderBehaviour
         floating.Begin(at, new Vector2(aside * profile.strengthMultiplier, defaultVelocity.Y * profile.heightMultiplier), profile, text);
     }
 
-    public void ReturnToFactory(FloatingText floating)
+    internal void TakeBack(FloatingText floating)
     {
         currentFloatingTexts.Remove(floating);
-        floating.Object.Active = false;
         availableFloatingTexts.Return(floating);
     }
 
     public void ReturnAllFloatingTexts()
     {
         while (currentFloatingTexts.Count > 0)
-            ReturnToFactory(currentFloatingTexts[^1]);
+            currentFloatingTexts[^1].ReturnToFactory();
     }
 }

@@ -20,18 +20,18 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     public float shrinkDuration { get; init; } = 0.12f;
     public float showingDuration { get; init; } = 0.45f;
     public float fadeOutDuration { get; init; } = 0.3f;
+}
 
-    /// <summary>By the names under which the game asks for them.</summary>
-    public static readonly Dictionary<string, FloatingTextProfile> all = new()
-    {
-        ["enemyReceivedDamage"] = new("#fffdf4"),
-        ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 20, strengthMultiplier = 1.25f, heightMultiplier = 1.2f },
-        ["creatureReceivedHealing"] = new("#8df07a"),
-        ["goldCollected"] = new("#ffc145"),
-        ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f },
-        ["kittenRescued"] = new("#ffb0d0") { fontSize = 20, showingDuration = 1.2f },
-        ["shieldBlocked"] = new("#bfe6ff") { largeScale = 1.4f },
-        ["stunned"] = new("#e880ff") { largeScale = 1.4f },
-        ["creatureNameSlain"] = new("#f0d9b0") { largeScale = 1.2f, heightMultiplier = 1.4f },
-    };
+public partial class Database
+{
+    public readonly FloatingTextProfile floatingTextProfile_enemyReceivedDamage = new("#fffdf4");
+    public readonly FloatingTextProfile floatingTextProfile_enemyReceivedDamage_crit =
+        new("#ffe14a") { fontSize = 20, strengthMultiplier = 1.25f, heightMultiplier = 1.2f };
+    public readonly FloatingTextProfile floatingTextProfile_creatureReceivedHealing = new("#8df07a");
+    public readonly FloatingTextProfile floatingTextProfile_goldCollected = new("#ffc145");
+    public readonly FloatingTextProfile floatingTextProfile_keyReceived = new("#ffe08a") { showingDuration = 0.9f };
+    public readonly FloatingTextProfile floatingTextProfile_kittenRescued = new("#ffb0d0") { fontSize = 20, showingDuration = 1.2f };
+    public readonly FloatingTextProfile floatingTextProfile_shieldBlocked = new("#bfe6ff") { largeScale = 1.4f };
+    public readonly FloatingTextProfile floatingTextProfile_stunned = new("#e880ff") { largeScale = 1.4f };
+    public readonly FloatingTextProfile floatingTextProfile_creatureNameSlain = new("#f0d9b0") { largeScale = 1.2f, heightMultiplier = 1.4f };
 }
