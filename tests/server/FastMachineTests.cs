@@ -44,26 +44,22 @@ public sealed class FastMachineTests : PartyTest
         Assert.That(friend.MessagesHeard - before, Is.InRange(60, 2 * 70)); // where he goes, and where he looks
     }
 
-    /// <summary>One of a crowd that stands below him, and can't reach him.</summary>
+    /// <summary>One of a crowd that trembles right below somebody whom it can't reach.</summary>
     [Test]
     public void AFoeThatTurnsToAndFroInEachFrameSaysItTenTimesASecond()
     {
         Meet(isCaptain: true);
         GoOn();
-        Game.cheats.unlimitedHealth.isEnabled = true;
         var foe = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
             .First(static foe => foe is { factionID: FactionID.Dark, creature.body.profile.IsFlyer: false }).creature!;
-        var body = Hero.creature!.body!;
-        int before = 0;
-        for (int frame = 0; frame < 3000; frame++)
+        CreatureState.AffectCreature(Database.Global.creatureState_stunned, foe, duration: 5f); // the test decides for it
+        int before = friend.Heard(Network.message_setCreatureMovementState).Count;
+        for (int frame = 0; frame < 2000; frame++)
         {
-            if (frame == 2000)
-                before = friend.MessagesHeard; // it has noticed him
-            body.Object.Position = foe.body!.Object.Position + new Vector2(frame % 2 == 0 ? 0.3f : -0.3f, 1.5f);
+            foe.body!.pendingMovementDirection = frame % 2 == 0 ? Direction.East : Direction.West;
             Play(0.001f, framesPerSecond: 1000);
         }
 
-        Assert.That(foe.ai.state, Is.EqualTo(CreatureAIState.Pursuing)); // also where a corner hides him in every second frame
-        Assert.That(friend.MessagesHeard - before, Is.LessThan(2 * 15)); // some keep to one side
+        Assert.That(friend.Heard(Network.message_setCreatureMovementState).Skip(before).Count(it => it.A == foe.NetID), Is.InRange(10, 2 * 15));
     }
 }
