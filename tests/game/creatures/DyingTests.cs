@@ -9,10 +9,10 @@ public sealed class DyingTests : GameTest
         creature.creatureStruct.ReceiveDamage(by, creature.body!.CenterPointPosition, new DamageBlob(1000), null, last);
     }
 
-    private List<Creature> EnterWithAFriend()
+    private List<Creature> EnterWithAFriend(int players = 2)
     {
         Game.gameSetup.seed = "vale"; // in a few rooms somebody waits behind the entrance and strikes whoever helps
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Ruleset.Default.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, players, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.dungeonRoom.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         Game.HandOutInputDevices();
         return Game.activeHumanPlayers.ConvertAll(static player => player.creature!);
@@ -39,6 +39,20 @@ public sealed class DyingTests : GameTest
         Engine.Devices.Release(KeyCode.E);
         Assert.That((fallen.creatureStruct.CurrentHealth, reviver.StateStackCount), Is.EqualTo((fallen.creatureStruct.AmountOfHealthToRegainOnRevival, 1)));
         Assert.That(fallen.body.Object.Angle, Is.Zero);
+    }
+
+    [Test]
+    public void WhoeverHasFallenHimselfHelpsNobodyUp()
+    {
+        var party = EnterWithAFriend(players: 3);
+        Slay(party[1]);
+        Run(seconds: 0.5f);
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 1f);
+        Assert.That(party[0].StateStackContains(CreatureStateID.RevivingCreature));
+        Slay(party[0]);
+        Run(seconds: 3f);
+        Assert.That(party[1].IsAlive, Is.False);
     }
 
     [Test]
