@@ -12,7 +12,7 @@ public static class HudBench
         using var engine = new Headless();
         StartScene.Build();
         engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
-        var ground = new TrainingGround("########", "#......#", "#......#", "########");
+        var ground = TrainingGround.Hall("#......#", height: 2);
         Camera.Main = new SceneObject("camera") { Position = new Vector2(8f, 4f) }.Add(new Camera { Size = 16f });
         var hero = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(2f, 1f));
         Game.Global.AssignPlayerHUDs();

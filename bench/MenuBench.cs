@@ -66,7 +66,7 @@ public static class MenuBench
         {
             menu.SlideDown(playSoundEffect: false);
             engine.Run(1f);
-            var ground = new TrainingGround("####", "#h.#", "####");
+            var ground = TrainingGround.Hall("#h.#");
             var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
             var run = Game.Global.currentGameStruct;
             for (int i = 0; i < 100; i++)

@@ -12,13 +12,7 @@ public sealed class BoonTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround(
-            "####################",
-            "#..................#",
-            "#..................#",
-            "#..................#",
-            "#..h...f...........#",
-            "####################");
+        ground = TrainingGround.Hall("#..h...f...........#", height: 4);
         Camera.Main = Make("camera", new Vector2(19f, 5f), new Camera { Size = 12f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);

@@ -9,12 +9,7 @@ public sealed class DamageTests : GameTest
     [SetUp]
     public void Meet()
     {
-        ground = new TrainingGround(
-            "##############",
-            "#............#",
-            "#............#",
-            "#...h..f.....#",
-            "##############");
+        ground = TrainingGround.Hall("#...h..f.....#", height: 3);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
         Run(seconds: 0.3f);

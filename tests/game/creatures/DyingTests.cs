@@ -110,7 +110,7 @@ public sealed class DyingTests : GameTest
     [Test]
     public void ABloatHurtsAndStunsWhoeverStandsAround()
     {
-        var ground = new TrainingGround("########", "#......#", "#.hba..#", "########");
+        var ground = TrainingGround.Hall("#.hba..#", height: 2);
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var bystander = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
         var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false);
@@ -126,7 +126,7 @@ public sealed class DyingTests : GameTest
     public void ADeathIsFeltInTheHands()
     {
         var pad = Engine.Devices.AttachPad("Anybody's Pad");
-        var ground = new TrainingGround("########", "#......#", "#.h..a.#", "########");
+        var ground = TrainingGround.Hall("#.h..a.#", height: 2);
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
         Run(seconds: 0.5f);

@@ -6,7 +6,7 @@ public sealed class FoeInCrowdTests : GameTest
     [Test]
     public void WhoeverStrikesStandsBeforeTheOthers()
     {
-        var ground = new TrainingGround("##########", "#........#", "#........#", "#.h......#", "##########");
+        var ground = TrainingGround.Hall("#.h......#", height: 3);
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
         var foes = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
         Run(seconds: 0.5f);
@@ -26,7 +26,7 @@ public sealed class FoeInCrowdTests : GameTest
     [Test]
     public void WhoeverSeesStarsDoesNotGlow()
     {
-        var ground = new TrainingGround("######", "#....#", "#.h..#", "######");
+        var ground = TrainingGround.Hall("#.h..#", height: 2);
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h'), allowAI: false);
         foe.body!.tell!.StartTell(null);
         Run(seconds: 0.1f);
@@ -42,7 +42,7 @@ public sealed class FoeInCrowdTests : GameTest
     [TestCase(true, ExpectedResult = false, TestName = "A blow that is broken off leaves none")]
     public bool ShowsArc(bool isStunned)
     {
-        var ground = new TrainingGround("######", "#....#", "#.h..#", "######");
+        var ground = TrainingGround.Hall("#.h..#", height: 2);
         var hero = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         Run(seconds: 0.5f);

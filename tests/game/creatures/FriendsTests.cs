@@ -10,13 +10,7 @@ public sealed class FriendsTests : GameTest
     [SetUp]
     public void Meet()
     {
-        ground = new TrainingGround(
-            "####################",
-            "#..................#",
-            "#..................#",
-            "#..................#",
-            "#..h...............#",
-            "####################");
+        ground = TrainingGround.Hall("#..h...............#", height: 4);
         Game.currentGameStruct.gameSetupMode = GameSetupMode.NetworkCoop;
         Camera.Main = Make("camera", new Vector2(6f, 3f), new Camera { Size = 4f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));

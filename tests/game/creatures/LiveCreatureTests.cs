@@ -10,14 +10,7 @@ public sealed class LiveCreatureTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround(
-            "####################",
-            "#..................#",
-            "#..................#",
-            "#..................#",
-            "#..................#",
-            "#...h......f..#....#",
-            "####################");
+        ground = TrainingGround.Hall("#...h......f..#....#", height: 5);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         Run(seconds: 0.5f);
     }

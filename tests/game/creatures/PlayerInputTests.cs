@@ -11,12 +11,7 @@ public sealed class PlayerInputTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround(
-            "############",
-            "#..........#",
-            "#..........#",
-            "#....h.....#",
-            "############");
+        ground = TrainingGround.Hall("#....h.....#", height: 3);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         Run(seconds: 0.5f);
     }

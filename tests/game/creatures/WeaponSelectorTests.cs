@@ -8,7 +8,7 @@ public sealed class WeaponSelectorTests : GameTest
     [SetUp]
     public void Enter()
     {
-        var ground = new TrainingGround("######", "#.h..#", "######");
+        var ground = TrainingGround.Hall("#.h..#");
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         player = hero.PlayerStruct!;
     }

@@ -40,7 +40,7 @@ public sealed class DebugPageTests : GameTest
     [Test]
     public void TellsHowEnemiesHaveGrown()
     {
-        var ground = new TrainingGround("#####", "#h.a#", "#####");
+        var ground = TrainingGround.Hall("#h.a#");
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a')).creatureStruct;
         Step();
@@ -61,7 +61,7 @@ public sealed class DebugPageTests : GameTest
     [Test]
     public void LabelsFollowWhoeverLives()
     {
-        var ground = new TrainingGround("######", "#h..a#", "######");
+        var ground = TrainingGround.Hall("#h..a#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a'));
         Step();

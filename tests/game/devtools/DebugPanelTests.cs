@@ -6,7 +6,7 @@ public sealed class DebugPanelTests : GameTest
     public void TellsAllThatItIsAskedFor([Values] bool duringARun)
     {
         if (duringARun)
-            new TrainingGround("#####", "#.h.#", "#####").AddHero(CreatureBodyID.Catbeast, new(2, 1), isPlayed: true);
+            TrainingGround.Hall("#.h.#").AddHero(CreatureBodyID.Catbeast, new(2, 1), isPlayed: true);
         var options = App.Global.options;
         var told = options.All.OfType<Option_Switch>().Where(static option => option.DebugPanelString != null).ToList();
         foreach (var option in told.Append(options.showDebugPanel))

@@ -18,7 +18,7 @@ public sealed class FingerTests : GameTest
 
     private void Enter()
     {
-        ground = new TrainingGround("############", "#..........#", "#..........#", "#.....h....#", "############");
+        ground = TrainingGround.Hall("#.....h....#", height: 3);
         Camera.Main = Make("camera", new Vector2(12f, 4f), new Camera { Size = 16f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         Game.AssignPlayerHUDs();

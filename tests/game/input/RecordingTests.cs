@@ -5,7 +5,7 @@ public sealed class RecordingTests : GameTest
     [Test]
     public void AnotherCreatureWalksTheRecordedWay()
     {
-        var ground = new TrainingGround("############", "#..........#", "#h.......o.#", "############");
+        var ground = TrainingGround.Hall("#h.......o.#", height: 2);
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         Run(seconds: 0.5f);
         var start = hero.body!.Object.Position;

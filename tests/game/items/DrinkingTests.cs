@@ -8,7 +8,7 @@ public sealed class DrinkingTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        var ground = new TrainingGround("##########", "#........#", "#........#", "#..h.....#", "##########");
+        var ground = TrainingGround.Hall("#..h.....#", height: 3);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).creatureStruct;
         Run(seconds: 0.3f);
     }

@@ -12,7 +12,7 @@ public sealed class GibTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround("##############", "#............#", "#............#", "#h....a.....k#", "##############");
+        ground = TrainingGround.Hall("#h....a.....k#", height: 3);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         Run(seconds: 0.3f);
     }

@@ -11,7 +11,7 @@ public sealed class ShieldTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround("############", "#..........#", "#..........#", "#.h..f.....#", "############");
+        ground = TrainingGround.Hall("#.h..f.....#", height: 3);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         friend = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('f'));
         ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Serpent) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1) });

@@ -5,7 +5,7 @@ public sealed class InventoryPageTests : GameTest
     [Test]
     public void WeaponsAreTakenInHandAndCalledJunkFromTheirPage()
     {
-        var ground = new TrainingGround("####", "#h.#", "####");
+        var ground = TrainingGround.Hall("#h.#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         var (first, second) =
             (ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical), ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire));
@@ -31,7 +31,7 @@ public sealed class InventoryPageTests : GameTest
     [Test]
     public void NothingIsComparedWithItself()
     {
-        var ground = new TrainingGround("####", "#h.#", "####");
+        var ground = TrainingGround.Hall("#h.#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
@@ -109,7 +109,7 @@ public sealed class InventoryPageTests : GameTest
     [Test]
     public void HastyPressesDrinkOneKindOfPotionOnly()
     {
-        var ground = new TrainingGround("####", "#h.#", "####");
+        var ground = TrainingGround.Hall("#h.#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         foreach (var intensity in new[] { VesselIntensity.Weak, VesselIntensity.Strong })
             ground.Give(hero, new SimpleItemStruct(new VesselStruct { intensity = intensity }) { quantity = 1 });
@@ -148,7 +148,7 @@ public sealed class InventoryPageTests : GameTest
 
     private (CreatureStruct Hero, CreatureStruct Merchant) VisitMerchant(params InventoryItemID[] weapons)
     {
-        var ground = new TrainingGround("######", "#h..m#", "######");
+        var ground = TrainingGround.Hall("#h..m#");
         var creature = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         foreach (var weapon in weapons)
             ground.Arm(creature, weapon, ElementID.Physical);
@@ -168,7 +168,7 @@ public sealed class InventoryPageTests : GameTest
     public void LongPagesAreReadToTheirEndAndOpenWhereTheyWereLeft(
         [Values(CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal)] CategoryID id, [Values(30, 120)] int framesPerSecond)
     {
-        var ground = new TrainingGround("####", "#h.#", "####");
+        var ground = TrainingGround.Hall("#h.#");
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         Game.AssignPlayerHUDs();
         App.Global.options.uiScale.Step(1, saveToDisk: false);
@@ -207,7 +207,7 @@ public sealed class InventoryPageTests : GameTest
     public void TheRingOfTheWheelIsLeftOnlyUpwardsAndAStickPointsAtItsSlots()
     {
         var pad = Engine.Devices.AttachPad("Pad");
-        var ground = new TrainingGround("####", "#h.#", "####");
+        var ground = TrainingGround.Hall("#h.#");
         var player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player!;
         Game.AssignPlayerHUDs();
         player.playerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Radial, tellServerIfNeeded: false);
@@ -244,7 +244,7 @@ public sealed class InventoryPageTests : GameTest
     [Test]
     public void TheKeyForMorePutsAWeaponOnTheWheelOfItsOwner()
     {
-        var ground = new TrainingGround("####", "#h.#", "####");
+        var ground = TrainingGround.Hall("#h.#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         var weapon = ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
         Game.AssignPlayerHUDs();

@@ -105,7 +105,7 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
     {
         App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
         App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
-        var ground = new TrainingGround("#####", "#.h.#", "#####");
+        var ground = TrainingGround.Hall("#.h.#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(2f, 1f), isPlayed: true);
         ground.Give(hero, new SimpleItemStruct(InventoryItemID.Rune_GiantToe) { quantity = 1 });
         ground.Give(hero, new SimpleItemStruct(InventoryItemID.SimpleItem_WitheredBone) { quantity = 1 });
@@ -127,7 +127,7 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
     {
         App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
         App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
-        new TrainingGround("#####", "#.h.#", "#####").AddHero(CreatureBodyID.Catbeast, new Vector2(2f, 1f), isPlayed: true);
+        TrainingGround.Hall("#.h.#").AddHero(CreatureBodyID.Catbeast, new Vector2(2f, 1f), isPlayed: true);
         Step(2);
         foreach (var id in (CategoryID[])[CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal, CategoryID.Inventory_Weapons,
             CategoryID.Inventory_Skills])

@@ -74,7 +74,7 @@ public sealed class MenuTests : GameTest
 
     private static void EnterRun(int players = 1)
     {
-        var ground = new TrainingGround("######", "#.hh.#", "######");
+        var ground = TrainingGround.Hall("#.hh.#");
         for (int i = 0; i < players; i++)
             ground.AddHero(CreatureBodyID.Catbeast, ground.signs[i].Cell, isPlayed: true);
     }

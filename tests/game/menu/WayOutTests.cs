@@ -54,7 +54,7 @@ public sealed class WayOutTests : GameTest
     [Test]
     public void EveryButtonOfThePauseLeadsBack([Values("keyboard", "mouse", "pad", "unknown pad", "finger")] string with)
     {
-        var ground = new TrainingGround("####", "#h.#", "####");
+        var ground = TrainingGround.Hall("#h.#");
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         Game.AssignPlayerHUDs();
         Step(2);

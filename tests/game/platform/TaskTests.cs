@@ -9,7 +9,7 @@ public sealed class TaskTests : GameTest
 
     private void EnterRoom()
     {
-        ground = new TrainingGround("############", "#..........#", "#..........#", "#.h..f...e.#", "############");
+        ground = TrainingGround.Hall("#.h..f...e.#", height: 3);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('f')); // or the run would end with every fall
         ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Serpent) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1) });

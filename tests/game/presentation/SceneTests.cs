@@ -107,7 +107,7 @@ public sealed class SceneTests : GameTest
     [Test]
     public void ARescueEndsTheSameWay([Range(0, 7)] int phase)
     {
-        var ground = new TrainingGround("#########", "#.h..k..#", "#########");
+        var ground = TrainingGround.Hall("#.h..k..#");
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         var kitten = ground.AddCreature(CreatureTemplateID.LockedAreaKitten, ground.CellOf('k')).creatureStruct;
         kitten.blessingIDToGrant = BlessingID.Speedy;
@@ -121,7 +121,7 @@ public sealed class SceneTests : GameTest
     [Test]
     public void AnOfferingEndsTheSameWay([Range(0, 10)] int phase)
     {
-        var ground = new TrainingGround("#########", "#.......#", "#.h..p..#", "#########");
+        var ground = TrainingGround.Hall("#.h..p..#", height: 2);
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         var pedestal = (Pedestal)ground.Add(new PedestalStruct(
             ground.CellOf('p'), new OfferingStruct(OfferingID.Mushroom_Green, CurseID.MagesSpawnInPairs, hasBeenUsed: false), NetID.zero, maskCurse: false));

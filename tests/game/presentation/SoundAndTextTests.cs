@@ -43,7 +43,7 @@ public sealed class SoundAndTextTests : GameTest
     [Test]
     public void ANewPieceWaitsUntilTheLastHasFaded()
     {
-        _ = new TrainingGround("###", "#.#", "###"); // in place of the title, which has its own music
+        _ = TrainingGround.Hall("#.#"); // in place of the title, which has its own music
         Game.musicPlayer.StopImmediately();
         Play(MusicTrackID.CindervaleKeep);
         Run(seconds: 0.1f); // what nobody has heard yet needs no fading
@@ -63,7 +63,7 @@ public sealed class SoundAndTextTests : GameTest
     [Test]
     public void NumbersPopUpStayForAMomentAndAreUsedAgain()
     {
-        _ = new TrainingGround("####", "#..#", "####");
+        _ = TrainingGround.Hall("#..#");
         Game.ShowFloatingNumber(new Vector2(2f, 2f), Database.Global.floatingTextProfile_goldCollected, '+', 5);
         var text = Game.floatingTextFactory.currentFloatingTexts.Single();
         Assert.That(Engine.Texts, Does.Contain("+5"));

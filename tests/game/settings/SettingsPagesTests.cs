@@ -160,7 +160,7 @@ public sealed class SettingsPagesTests : GameTest
         Engine.Devices.AttachPad("Pad");
         Step(5);
         Press(KeyCode.F1); // the first player has the keyboard
-        var ground = new TrainingGround("######", "#.hh.#", "######");
+        var ground = TrainingGround.Hall("#.hh.#");
         for (int i = 0; i < 2; i++)
             ground.AddHero(CreatureBodyID.Catbeast, ground.signs[i].Cell, isPlayed: true);
         Step(2);

@@ -11,7 +11,7 @@ public sealed class ChooserTests : GameTest
     [SetUp]
     public void StandBeforeIt()
     {
-        var ground = new TrainingGround("#####", "#.h.#", "#####");
+        var ground = TrainingGround.Hall("#.h.#");
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         place = DemonStatue.Build(new SceneObject("place"));
         Step(2);

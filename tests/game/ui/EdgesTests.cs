@@ -20,7 +20,7 @@ public sealed class EdgesTests : GameTest
         Look("title");
         LookAtPages(static page => page.ParentTabGroup is not { includePlayerNameInTitle: true });
 
-        var ground = new TrainingGround("########", "#..h.l.#", "########");
+        var ground = TrainingGround.Hall("#..h.l.#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         var lady = ground.AddCreature(CreatureTemplateID.NPC_LadyCindervale, ground.CellOf('l'));
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);

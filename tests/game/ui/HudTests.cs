@@ -7,7 +7,7 @@ public sealed class HudTests : GameTest
 
     private Creature[] Enter(int heroes)
     {
-        ground = new TrainingGround("########", "#......#", "#.h.h..#", "########");
+        ground = TrainingGround.Hall("#.h.h..#", height: 2);
         Camera.Main = Make("camera", new Vector2(8f, 4f), new Camera { Size = 16f }).Get<Camera>();
         var party = new Creature[heroes];
         for (int i = 0; i < heroes; i++)

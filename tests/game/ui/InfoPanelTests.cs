@@ -8,7 +8,7 @@ public sealed class InfoPanelTests : GameTest
     private CreatureStruct hero = null!;
 
     [SetUp]
-    public void MakeHero() => hero = new TrainingGround("####", "#h.#", "####").AddHero(CreatureBodyID.Catbeast, new Vector2(1f, 1f)).creatureStruct;
+    public void MakeHero() => hero = TrainingGround.Hall("#h.#").AddHero(CreatureBodyID.Catbeast, new Vector2(1f, 1f)).creatureStruct;
 
     private InventoryItemStruct MakeItem(InventoryItemID itemID, ushort room, bool isHis)
     {
@@ -64,7 +64,7 @@ public sealed class InfoPanelTests : GameTest
     /// <summary>Each stands before a chest of his own, which is opened.</summary>
     private Creature[] OpenChests(int heroes)
     {
-        var ground = new TrainingGround("##########", "#........#", "#........#", "#.a....b.#", "##########");
+        var ground = TrainingGround.Hall("#.a....b.#", height: 3);
         Camera.Main = Make("camera", new Vector2(9f, 4f), new Camera { Size = 10f }).Get<Camera>();
         var party = new Creature[heroes];
         for (int i = 0; i < heroes; i++)
@@ -128,7 +128,7 @@ public sealed class InfoPanelTests : GameTest
     [Test]
     public void OnACouchEachSeesHisWeaponForAMomentInEveryNewRoom()
     {
-        var ground = new TrainingGround("########", "#.a..b.#", "########");
+        var ground = TrainingGround.Hall("#.a..b.#");
         Creature[] party = [ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b'))];
         foreach (var fighter in party)
             ground.Arm(fighter, InventoryItemID.Weapon_Axe, ElementID.Physical);
@@ -146,7 +146,7 @@ public sealed class InfoPanelTests : GameTest
     [TestCase(MinimizedMode.IconOnly, MinimizerState.Minimized), TestCase(MinimizedMode.BasicInfo, MinimizerState.Condensed)]
     public void TheWeaponsPanelIsSmallWhileOneFights(MinimizedMode mode, MinimizerState inFight)
     {
-        var ground = new TrainingGround("########", "#......#", "#.d..h.#", "########");
+        var ground = TrainingGround.Hall("#.d..h.#", height: 2);
         Camera.Main = Make("camera", new Vector2(10f, 4f), new Camera { Size = 10f }).Get<Camera>();
         var fighter = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.Arm(fighter, InventoryItemID.Weapon_Axe, ElementID.Physical);

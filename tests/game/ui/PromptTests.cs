@@ -153,7 +153,7 @@ public sealed class PromptTests : GameTest
     public void APadWritesToFriendsWhoGoOnPlaying()
     {
         var pad = PlayWithPad();
-        _ = new TrainingGround("####", "#..#", "####");
+        _ = TrainingGround.Hall("#..#");
         Game.chatPanel.ProcessInputForPlayer(Game.SystemPlayer!); // the press that opens it counts online only
         Step(3);
         Tap(pad, PadControl.PadRight, PadControl.South, PadControl.PadLeft, PadControl.South);
@@ -166,7 +166,7 @@ public sealed class PromptTests : GameTest
     [Test]
     public void WhatWasSaidKeepsTheNameOfWhoSaidIt()
     {
-        _ = new TrainingGround("####", "#..#", "####");
+        _ = TrainingGround.Hall("#..#");
         var players = Game.currentGameStruct.netIDDatabase.playerStructs;
         var friend = new PlayerStruct { netID = new NetID(NetIDType.Master, 900), name = "Molly" };
         players.Add(friend.netID, friend);

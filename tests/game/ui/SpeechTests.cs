@@ -11,7 +11,7 @@ public sealed class SpeechTests : GameTest
     [SetUp]
     public void Meet()
     {
-        ground = new TrainingGround("#######", "#.h.l.#", "#######");
+        ground = TrainingGround.Hall("#.h.l.#");
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         lady = ground.AddCreature(CreatureTemplateID.NPC_LadyCindervale, ground.CellOf('l'));
         Step(2);

@@ -13,12 +13,7 @@ public sealed class MeleeWeaponTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround(
-            "##########",
-            "#........#",
-            "#........#",
-            "#..h..f..#",
-            "##########");
+        ground = TrainingGround.Hall("#..h..f..#", height: 3);
         Camera.Main = Make("camera", new Vector2(10f, 3f), new Camera { Size = 8f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);

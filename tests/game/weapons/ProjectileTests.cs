@@ -11,13 +11,7 @@ public sealed class ProjectileTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround(
-            "####################",
-            "#..................#",
-            "#..................#",
-            "#..................#",
-            "#..h.....f.........#",
-            "####################");
+        ground = TrainingGround.Hall("#..h.....f.........#", height: 4);
         Camera.Main = Make("camera", new Vector2(19f, 5f), new Camera { Size = 12f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);

@@ -8,12 +8,7 @@ public sealed class RangedWeaponTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround(
-            "##################",
-            "#................#",
-            "#................#",
-            "#..h.........f...#",
-            "##################");
+        ground = TrainingGround.Hall("#..h.........f...#", height: 3);
         Camera.Main = Make("camera", new Vector2(17f, 3f), new Camera { Size = 10f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
     }

@@ -21,12 +21,7 @@ public sealed class SparringTests : GameTest
     [TestCase(InventoryItemID.Weapon_Boomerang, ElementID.Physical)]
     public void EveryWeaponSlaysEveryKindOfFoe(InventoryItemID itemID, ElementID elementID)
     {
-        var ground = new TrainingGround(
-            "##################",
-            "#................#",
-            "#................#",
-            "#..h.........f...#",
-            "##################");
+        var ground = TrainingGround.Hall("#..h.........f...#", height: 3);
         Camera.Main = Make("camera", new Vector2(17f, 3f), new Camera { Size = 10f }).Get<Camera>();
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         ground.Arm(hero, itemID, elementID);

@@ -11,7 +11,7 @@ public sealed class WeaponWheelTests : GameTest
 
     private void Begin(int weapons)
     {
-        var ground = new TrainingGround("######", "#....#", "#.h..#", "######");
+        var ground = TrainingGround.Hall("#.h..#", height: 2);
         Camera.Main = Make("camera", new Vector2(5f, 3f), new Camera { Size = 10f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         Game.AssignPlayerHUDs();

@@ -11,13 +11,7 @@ public sealed class WilfulWeaponTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround(
-            "#################",
-            "#...............#",
-            "#...............#",
-            "#...............#",
-            "#..h.......f....#",
-            "#################");
+        ground = TrainingGround.Hall("#..h.......f....#", height: 4);
         Camera.Main = Make("camera", new Vector2(17f, 4f), new Camera { Size = 10f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
     }

@@ -5,7 +5,7 @@ public sealed class DemonStatueTests : GameTest
     [Test]
     public void ANewLevelIsWorthOneRewardAtTheStatue()
     {
-        var ground = new TrainingGround("####", "#hs#", "####");
+        var ground = TrainingGround.Hall("#hs#");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.Add(new DungeonRoomObjectStruct(DungeonRoomObjectID.DemonStatue, ground.CellOf('s')));
         var record = hero.creatureStruct;

@@ -9,11 +9,7 @@ public sealed class TrapTests : GameTest
 
     private Trap Build(DungeonRoomObjectID id, TrapPositionID position)
     {
-        ground = new TrainingGround(
-            "############",
-            "#..........#",
-            "#.h..e...t.#",
-            "############");
+        ground = TrainingGround.Hall("#.h..e...t.#", height: 2);
         Camera.Main = Make("camera", new Vector2(11f, 4f), new Camera { Size = 10f }).Get<Camera>();
         var trap = TrapStruct.New(id, ground.CellOf('t'), position, Game.seedFactory_generic);
         ground.Add(trap);
@@ -90,7 +86,7 @@ public sealed class TrapTests : GameTest
     [Test]
     public void ABladeGoesOnWhereItWas()
     {
-        ground = new TrainingGround("#####", "#...#", "#####");
+        ground = TrainingGround.Hall("#...#");
         var record = TrapStruct.NewStructForPinwheel(new Vector2(1f, 1f), WestBlock, new Vector2(2f, 2f), new Vector2(6f, 2f), lerpDuration: 2f);
         record.timer.SetNewDuration(2f);
         Run(seconds: 0.5f);

@@ -11,7 +11,7 @@ public sealed class TreasureChestTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        ground = new TrainingGround("#########", "#.......#", "#..h..e.#", "#########");
+        ground = TrainingGround.Hall("#..h..e.#", height: 2);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         chest = ground.AddChest(new ShieldStruct(InventoryItemID.Shield_Golden)
         {

@@ -58,6 +58,15 @@ public sealed class TrainingGround : CinderClass
         game.titleScreen.HideTitleScreen();
     }
 
+    /// <summary>A closed hall.</summary>
+    /// <param name="floor">Its lowest open row, from wall to wall.</param>
+    /// <param name="height">Of open rows.</param>
+    public static TrainingGround Hall(string floor, int height = 1)
+    {
+        string rock = new('#', floor.Length), air = $"#{new string('.', floor.Length - 2)}#";
+        return new([rock, .. Enumerable.Repeat(air, height - 1), floor, rock]);
+    }
+
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
 
     /// <summary>The hero of the next player on this machine who does not play yet; after them, heroes as of another machine.</summary>
