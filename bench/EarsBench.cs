@@ -23,7 +23,8 @@ public static class EarsBench
             .OrderBy(static sound => sound.Name, StringComparer.Ordinal))
         {
             float[] heard = Middle(sound.Samples!, take: 0);
-            Console.WriteLine($"{sound.Name,-24} {Strongest(heard).At * 1000f,10:0} {Centre(heard),10:0} {Share(heard, 400f, FilterKind.Low),10:0} {Share(heard, 1500f, FilterKind.High),11:0} " +
+            Console.WriteLine($"{sound.Name,-24} {Strongest(heard).At * 1000f,10:0} {Centre(heard),10:0} " +
+                $"{Share(heard, 400f, FilterKind.Low),10:0} {Share(heard, 1500f, FilterKind.High),11:0} " +
                 $"{Decibels(Strongest(FromSmall(heard)).Energy) + 20f * MathF.Log10(UsualEffects),9:0.0}");
         }
 

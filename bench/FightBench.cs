@@ -10,8 +10,8 @@ namespace Cindervale.Bench;
 /// </summary>
 /// <remarks>
 /// No frame makes garbage once all pools and lists have their size, which takes some minutes of fighting; until then one frame in fifty does.
-/// Nobody steers the heroes, so each is put back when blows have driven him off. Else they can end in one heap, sooner or later or never, and that costs up to a
-/// quarter less than four fights.
+/// Nobody steers the heroes, so each is put back when blows have driven him off. Else they can end in one heap, sooner or later or never, and that costs up
+/// to a quarter less than four fights.
 /// </remarks>
 public static class FightBench
 {

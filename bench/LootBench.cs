@@ -39,6 +39,7 @@ public static class LootBench
         string bonuses = string.Join(
             ", ", item.itemModifiers.Values.Select(static modifier => new System.Text.StringBuilder(modifier.ShortStringForInventoryItem).StripColorTags()));
         return string.Create(CultureInfo.InvariantCulture,
-            $"{item.GetStarsString(false),-8}{item.Name,-34}{strength,5}{item.GetGoldValue(InventoryActionIntention.Buying, false, 0),7} G  {item.FancySubtitle,-38}{bonuses}");
+            $"{item.GetStarsString(false),-8}{item.Name,-34}{strength,5}{item.GetGoldValue(InventoryActionIntention.Buying, false, 0),7} G  " +
+            $"{item.FancySubtitle,-38}{bonuses}");
     }
 }

@@ -50,7 +50,10 @@ public static class RoomBench
                     foreach (var room in run.netIDDatabase.dungeonRoomStructs.Values)
                     {
                         if (new RoomWalk(run.netIDDatabase, room) is { } walk && !(walk.CanLeave && walk.OutOfReach.Count == 0))
-                            Complain($"seed {seed}, {mode.id}, {difficulty.id}, room {room.roomNumber}: {(walk.CanLeave ? "out of reach: " + string.Join(", ", walk.OutOfReach) : "no way out")}");
+                        {
+                            Complain($"seed {seed}, {mode.id}, {difficulty.id}, room {room.roomNumber}: " +
+                                $"{(walk.CanLeave ? "out of reach: " + string.Join(", ", walk.OutOfReach) : "no way out")}");
+                        }
                     }
                 }
             }

@@ -260,7 +260,8 @@ public static class SiegeBench
                 "json={\"feedback_type\":1,\"feedback_words\":\"mice\",\"outputLog_currentSession\":\"" + new string('x', megabytes * 1_000_000) + "\"}");
             var answers = new string[FormsAtOnce];
             System.Threading.Tasks.Parallel.For(0, FormsAtOnce, new() { MaxDegreeOfParallelism = FormsAtOnce }, i => answers[i] = Send(door, form));
-            Console.WriteLine($"siege, {FormsAtOnce} forms of {megabytes} MB: {string.Join(", ", answers.GroupBy(static answer => answer).Select(static same => $"{same.Count()} × {same.Key}"))}");
+            var same = answers.GroupBy(static answer => answer).Select(static same => $"{same.Count()} × {same.Key}");
+            Console.WriteLine($"siege, {FormsAtOnce} forms of {megabytes} MB: {string.Join(", ", same)}");
         }
 
         Array.ForEach(hosts, static host => host.Dispose());
@@ -321,7 +322,8 @@ public static class SiegeBench
         try
         {
             socket.Connect(door);
-            socket.Send(Encoding.ASCII.GetBytes($"POST /SubmitGameClientFeedback.request HTTP/1.1\r\nHost: keep\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n"));
+            socket.Send(Encoding.ASCII.GetBytes("POST /SubmitGameClientFeedback.request HTTP/1.1\r\nHost: keep\r\n" +
+                $"Content-Type: application/x-www-form-urlencoded\r\nContent-Length: {form.Length}\r\n\r\n"));
             for (int at = 0; at < form.Length;)
                 at += socket.Send(form.AsSpan(at, Math.Min(65536, form.Length - at)));
             int length = socket.Receive(answer);

@@ -11,7 +11,7 @@ public sealed partial class EveningTests
         int chance = GameTest.ChanceOr(6);
         TestContext.Out.WriteLine($"To have this evening again: dotnet test -e CHANCE={chance}");
         Meet(players: 2, chance);
-        PlayUntil(() => Run.CurrentRoomNumber > 0 && games.TrueForAll(static game => game.IsInRun), heroesPlay: true); // whoever leaves before is not waited for
+        PlayUntil(() => Run.CurrentRoomNumber > 0 && games.TrueForAll(static game => game.IsInRun), heroesPlay: true); // nobody waits for who leaves before
         for (int time = 1; time <= Times; time++)
         {
             var restless = games[time / TimesInARoom % 2];

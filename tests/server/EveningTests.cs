@@ -96,7 +96,8 @@ public sealed partial class EveningTests : WithRegistry
             PlayUntil(() => Run.difficultyMode.IsCuddly);
         }
 
-        for (int visited = 0; visited < rooms && (!isCuddly || Run.CurrentRoomNumber < GameMode.RoomCapInclusive_Cuddly); visited++) // no way leads on from there
+        // No way leads on from the last cuddly room.
+        for (int visited = 0; visited < rooms && (!isCuddly || Run.CurrentRoomNumber < GameMode.RoomCapInclusive_Cuddly); visited++)
             PlayRoom(visited);
         Compare();
         foreach (string fault in games.SelectMany(static game => (string[])game.Faults))
@@ -250,8 +251,10 @@ public sealed partial class EveningTests : WithRegistry
             $"Room {(server?.Games.Count > 0 ? Run.CurrentRoomNumber : 0)}: {fault}");
 
     private string WhatServerKnows => $"""
-        {server.Games.Single()}, ended: {Run.PartyHasDiedOrTouchedKittenStatue}, eastern door: {Run.CurrentDungeonRoomStruct?.GetEasternDoorStruct(Run.netIDDatabase)?.doorState}
-        {string.Join(", ", Run.netIDDatabase.playerStructs.Values.Select(player => $"{player.netID} {player.connectionStatus} with {player.CreatureStruct?.CurrentHealth} health{(player.netID == Run.captainPlayerNetID ? ", captain" : "")}"))}
+        {server.Games.Single()}, ended: {Run.PartyHasDiedOrTouchedKittenStatue},
+        eastern door: {Run.CurrentDungeonRoomStruct?.GetEasternDoorStruct(Run.netIDDatabase)?.doorState}
+        captain: {Run.captainPlayerNetID}, players: {string.Join(", ", Run.netIDDatabase.playerStructs.Values.Select(static player =>
+            $"{player.netID} {player.connectionStatus} with {player.CreatureStruct?.CurrentHealth} health"))}
         """;
 
     #region Frames
@@ -274,7 +277,11 @@ public sealed partial class EveningTests : WithRegistry
         for (int frame = 1; !holds(); frame++)
         {
             if (frame > 10 * Minute || games.Exists(static game => game.Room > 0 && !game.IsOnline))
-                Assert.Fail($"Room {Run.CurrentRoomNumber}: nobody gets on.\n{WhatServerKnows}\n{string.Join("\n", faults.Values)}\n{string.Join("\n", games.Select(static game => (string)game.Story))}");
+            {
+                Assert.Fail($"Room {Run.CurrentRoomNumber}: nobody gets on.\n{WhatServerKnows}\n{string.Join("\n", faults.Values)}\n" +
+                    $"{string.Join("\n", games.Select(static game => (string)game.Story))}");
+            }
+
             if (frame % 60 == 0)
                 everySecond?.Invoke();
             if (frame % helpAfter == 0 && heroesPlay)

@@ -62,7 +62,11 @@ public abstract class PartyTest : GameTest
         for (int left = 20 * 60; !holds(); left--)
         {
             if (left == 0)
-                Assert.Fail($"It never comes to this: {what}. The game is in {Game.GameState}, {Game.dungeonRoomTransitioner.State}, and shows:\n{string.Join("\n", Engine.Texts)}");
+            {
+                Assert.Fail($"It never comes to this: {what}. " +
+                    $"The game is in {Game.GameState}, {Game.dungeonRoomTransitioner.State}, and shows:\n{string.Join("\n", Engine.Texts)}");
+            }
+
             Play(1f / 60f);
         }
     }

@@ -155,7 +155,7 @@ public sealed class SteeredGame : IDisposable
             Game.HardResetBackToTitleScreen(); // he had begun a run of his own
         else if (!IsOnline && Game.GameState is GameState_UsingMainMenu or GameState_UsingInputPrompt)
             engine.Devices.Press(KeyCode.Escape);
-        else if (!IsOnline && Game.GameState == Database.Global.gameState_showingTitleScreen && App.Global.options.LastOnlineGame is not { DungeonHasBegun: true })
+        else if (!IsOnline && Game.GameState is GameState_ShowingTitleScreen && App.Global.options.LastOnlineGame is not { DungeonHasBegun: true })
             Connect(port, asCaptain: false); // nobody keeps a place for whoever leaves before it begins
         else if (!IsOnline)
             LookForWayBack();

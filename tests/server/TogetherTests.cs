@@ -257,7 +257,11 @@ public sealed class TogetherTests : PartyTest
         ["in the chat"] = static it => it.Tap(KeyCode.Y),
         ["in another window"] = static it => { it.Engine.Window.HasFocus = false; it.Play(0.5f); },
         ["in a scene"] = static it => it.Bargain(OfferingID.SpikedBoots),
-        ["stunned"] = static it => { Hero.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: true); it.Play(0.3f); },
+        ["stunned"] = static it =>
+        {
+            Hero.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: true);
+            it.Play(0.3f);
+        },
     };
 
     private static IEnumerable<string> Interruptions => interruptions.Keys;
@@ -389,7 +393,8 @@ public sealed class TogetherTests : PartyTest
             friend.Player, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
         LeaveBy(There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!);
         PlayUntil(() => Here.CurrentRoomNumber == First + 1 && IsPlaying, "they are there");
-        LeaveBy(There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>().First(static way => !way.HeadsEast));
+        LeaveBy(There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID)
+            .OfType<CorridorStruct>().First(static way => !way.HeadsEast));
         PlayUntil(() => Here.CurrentRoomNumber == First && IsPlaying, "they are back");
         Assert.That(server.Games.Single().HearsConch, Is.False);
     }

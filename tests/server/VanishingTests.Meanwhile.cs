@@ -115,11 +115,15 @@ public sealed partial class VanishingTests
             Network.message_makeCreatureDrinkPotion, new(it.friend.Hero.netID, it.There.netIDDatabase.inventoryItemStructs.Values
                 .First(item => item is SimpleItemStruct { IsPotion: true } && item.parentInventoryNetID == it.friend.Hero.netID).netID))),
         ["gathers souls"] = (static _ => { }, static it => it.GatherSouls()),
-        ["chooses a reward"] = (static it => it.GatherSouls(), static it => it.friend.Say(Network.message_grantDemonStatueRewardToCreature, new(it.friend.Hero.netID, 0))),
+        ["chooses a reward"] = (static it => it.GatherSouls(), static it => it.friend.Say(
+            Network.message_grantDemonStatueRewardToCreature, new(it.friend.Hero.netID, 0))),
         ["falls"] = (static _ => { }, static it => it.friend.Fall()),
-        ["is helped up"] = (static it => it.friend.Fall(), static it => it.latecomer.Say(Network.message_reviveCreature, new(it.friend.Hero.netID, it.latecomer.Player))),
+        ["is helped up"] = (static it => it.friend.Fall(), static it => it.latecomer.Say(
+            Network.message_reviveCreature, new(it.friend.Hero.netID, it.latecomer.Player))),
         ["accepts a gift"] = (static it => it.gift = it.Present(OfferingID.SpikedBoots).netID, static it => it.friend.Say(
-            Network.message_manageCutscene, new(it.There.captainPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, it.gift, default))),
+            Network.message_manageCutscene,
+            new(it.There.captainPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene,
+                (ushort)ScriptedSequenceID.ActivatePedestalOffering, it.gift, default))),
         ["leaves"] = (static _ => { }, static it => it.latecomer.Leave()),
         ["comes back"] = (static it => { it.latecomer.Vanish(); it.Play(8f); }, static it => it.latecomer.Come()),
     };

@@ -50,7 +50,10 @@ public sealed class WebServiceTests : WithRegistry
             ("GenericApiKey", key),
             ("Leaderboard",
                 $$"""{"rulesetID":{{(int)RulesetID.Version_0_3_6}},"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
-            ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":"sent {{++scoresSent}} times"}"""),
+            ("LeaderboardEntry", $$"""
+                {"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,
+                "savedGame_base64":"{{run}}","outputLog":"sent {{++scoresSent}} times"}
+                """),
             ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""),
             ("EngineDeviceID", device));
 
@@ -160,8 +163,8 @@ public sealed class WebServiceTests : WithRegistry
             old.Open();
             using var command = old.CreateCommand();
             command.CommandText = """
-                CREATE TABLE Scores (Identity TEXT PRIMARY KEY, Received INTEGER NOT NULL, Leaderboard TEXT NOT NULL, Points INTEGER NOT NULL, Seconds INTEGER NOT NULL,
-                    User TEXT NOT NULL, Entry TEXT NOT NULL);
+                CREATE TABLE Scores (Identity TEXT PRIMARY KEY, Received INTEGER NOT NULL, Leaderboard TEXT NOT NULL, Points INTEGER NOT NULL,
+                    Seconds INTEGER NOT NULL, User TEXT NOT NULL, Entry TEXT NOT NULL);
                 INSERT INTO Scores VALUES ('old', 1, 'board', 12, 600, '{}', '');
                 """;
             command.ExecuteNonQuery();

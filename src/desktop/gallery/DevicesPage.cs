@@ -99,7 +99,8 @@ internal static class DevicesPage
             lines.Clear();
             lines.Append($"Typed: {UIText.Plain(typed)}_\n");
             lines.Append("<color=#9fb7ae>F1 copies it, F2 pastes, F3 hides the pointer, F4 fills the screen. South and right trigger shake a pad.</color>\n\n");
-            lines.Append($"Window {Screen.Width} x {Screen.Height}, {Screen.RefreshRate} Hz, {Screen.Modes.Count} modes   Pointer {Pointer.Position.X:0}, {Pointer.Position.Y:0}\n");
+            lines.Append($"Window {Screen.Width} x {Screen.Height}, {Screen.RefreshRate} Hz, {Screen.Modes.Count} modes   ");
+            lines.Append($"Pointer {Pointer.Position.X:0}, {Pointer.Position.Y:0}\n");
             foreach (var touch in Touches.All)
                 lines.Append($"Finger {touch.Finger}: {touch.Phase} at {touch.Position.X:0}, {touch.Position.Y:0}{(touch.IsMouse ? " (mouse)" : "")}\n");
 

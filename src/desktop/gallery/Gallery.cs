@@ -29,18 +29,26 @@ public static class Gallery
         new("menu", "Steer it like any menu. F1 to F3 change the size of texts, F5 to F7 the language.", MenuPage.Build),
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
-        new("training", "A and D walk, Space jumps, Left attacks, Right raises the shield (or take a pad), F1 to F11 take a weapon and then its elements, V drinks, N calls the next kind of foe, H is hit, L rises a level, M learns a skill for it, T is stunned, K falls and stands up again, X slays the nearest, G brings treasure, E opens the chest, Tab changes the body, P shows its places, O records how it walks until Escape, U replays that, S is slow.", TrainingPage.Build),
+        new("training", "A and D walk, Space jumps, Left attacks, Right raises the shield (or take a pad), F1 to F11 take a weapon and then its elements, "
+            + "V drinks, N calls the next kind of foe, H is hit, L rises a level, M learns a skill for it, T is stunned, K falls and stands up again, "
+            + "X slays the nearest, G brings treasure, E opens the chest, Tab changes the body, P shows its places, "
+            + "O records how it walks until Escape, U replays that, S is slow.",
+            TrainingPage.Build),
         new("weapons", "F1 to F11 take a weapon and then its elements, Left attacks. F lets the four foes fight or look on, N calls them anew, S is slow.",
             WeaponsPage.Build),
         new("places", "A and D walk, Space jumps, E uses. Offerings, kittens with names and with blessings, and what stands at home.", PlacesPage.Build),
         new("traps", "A and D walk, Space jumps, Right raises the shield. Every kind of trap, each with its timing.", TrapsPage.Build),
         new("animators", "What turns, grows, floats and shakes; a ring of leaves, and a leap that leaves a trail.", AnimatorsPage.Build),
-        new("scenes", "0 opens the keep, 9 for two heroes. 1 lets Lady Cindervale begin, 2 frees a kitten, 3 to 7 accept offerings: a sword with a curse, a heart, the stone, a conch, a faerie. 8 is a raid.", ScenesPage.Build),
+        new("scenes", "0 opens the keep, 9 for two heroes. 1 lets Lady Cindervale begin, 2 frees a kitten, 3 to 7 accept offerings: "
+            + "a sword with a curse, a heart, the stone, a conch, a faerie. 8 is a raid.",
+            ScenesPage.Build),
         new("actions", "What the players ask for, whatever device they hold. F5, F6 and F7 change what the game is doing.", ActionsPage.Build),
         new("physics",
             "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),
         new("trailer", "The game, to be filmed: P shows it in a window of 1280 x 720, O on a whole screen of 1920 x 1080.", TestBehaviours.BuildTrailer),
-        new("faults", "The game, with \"-showerrormessages\" it says so. O breaks one frame in each of its phases, P breaks it for good: from then on each frame raises errors.", TestBehaviours.BuildFaults),
+        new("faults", "The game, with \"-showerrormessages\" it says so. O breaks one frame in each of its phases, "
+            + "P breaks it for good: from then on each frame raises errors.",
+            TestBehaviours.BuildFaults),
         new("concept", "The room of the first picture, alive. Space holds the moment that it shows, Z leads to the next zone.", ConceptPage.Build),
     ];
 

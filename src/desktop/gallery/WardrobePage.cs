@@ -7,7 +7,8 @@ internal static class WardrobePage
     {
         var room = Easel.Begin("wardrobe", size: 9f);
         var kinds = CreatureTemplate.All.Where(static template => template.isMainEnemy)
-            .Select(static template => template.figure ?? CreatureBodyProfile.Get(template.creatureBodyID)!.figure).DistinctBy(static figure => figure.folder).ToList();
+            .Select(static template => template.figure ?? CreatureBodyProfile.Get(template.creatureBodyID)!.figure)
+            .DistinctBy(static figure => figure.folder).ToList();
         foreach (var (row, dress) in DungeonRoomSkin.All.Select(static skin => skin.dressOfFoes).OfType<FoeDress>().Index())
         {
             for (int i = 0; i < kinds.Count * 2; i++)

@@ -42,8 +42,8 @@ public static partial class Pictures
     internal static int Moves { get; private set; }
 
     /// <summary>
-    /// The play goes on somewhere else, and nobody sees it for a moment. What was drawn for the place before the last one is forgotten; whoever still shows some of
-    /// it has it drawn again.
+    /// The play goes on somewhere else, and nobody sees it for a moment. What was drawn for the place before the last one is forgotten; whoever still shows
+    /// some of it has it drawn again.
     /// </summary>
     public static void BeginPlace()
     {
@@ -173,7 +173,7 @@ public static partial class Pictures
     {
         if (picture.Page != null)
             Moves++;
-        var (page, x, y) = places.HasRoomFor(raster.Width, raster.Height) && BelongsToPlace(picture) ? places.Place(raster.Width, raster.Height) : atlas.Place(raster.Width, raster.Height);
+        var (page, x, y) = (places.HasRoomFor(raster.Width, raster.Height) && BelongsToPlace(picture) ? places : atlas).Place(raster.Width, raster.Height);
         for (int level = 0; level < PictureRaster.Levels; level++)
             painter.Write(page, level, x >> level, y >> level, raster.Width >> level, raster.Height >> level, raster.Level(level));
         picture.Page = page;

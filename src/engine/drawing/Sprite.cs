@@ -69,7 +69,7 @@ public sealed class Sprite : Drawable
     /// <summary>Shows only where none does.</summary>
     public bool OnlyOutsideMasks;
 
-    /// <summary>Shows only on that one, which lies behind it: blood on a door. Masks are for areas of the whole picture, where everything masked appears.</summary>
+    /// <summary>Shows only on that one, which lies behind it: blood on a door. Masks are areas of the whole picture, for everything masked.</summary>
     public Sprite? OnlyOn;
 
     public override Box WorldBounds

@@ -7,8 +7,8 @@ using Xna = Microsoft.Xna.Framework;
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Finds for the solver who is near whom. In a crowd most neighbours never meet: parts of one body, figures of one side, shots and loot. The solver's own search
-/// sorts them all in every step before it asks; this one asks first. What is left comes in the same order, so things fall and bounce exactly the same.
+/// Finds for the solver who is near whom. In a crowd most neighbours never meet: parts of one body, figures of one side, shots and loot. The solver's own
+/// search sorts them all in every step before it asks; this one asks first. What is left comes in the same order, so things fall and bounce exactly the same.
 /// </summary>
 internal sealed class NeighbourSearch : IBroadPhase
 {

@@ -82,7 +82,7 @@ internal sealed class OutlineTree
     #region Searching
 
     /// <summary>
-    /// Whether anything covers a point. Whoever stands somewhere asks the same in each frame, so the last answers are kept until something in the layer changes.
+    /// Whether anything covers a point. Whoever stands somewhere asks the same in each frame, so the last answers stay until something in the layer changes.
     /// </summary>
     public bool Covers(Vector2 point, List<Outline> candidates)
     {
@@ -107,8 +107,8 @@ internal sealed class OutlineTree
     }
 
     /// <summary>
-    /// Rock stands still, and all who walk on it ask for the same few pieces hundreds of times a frame: what was found around a place is kept until something in the
-    /// layer changes.
+    /// Rock stands still, and all who walk on it ask for the same few pieces hundreds of times a frame: what was found around a place is kept until something
+    /// in the layer changes.
     /// </summary>
     /// <returns>False if the box is too large for that, or the layer never rests.</returns>
     private bool CollectNearby(in Box box, List<Outline> into)

@@ -45,8 +45,8 @@ internal sealed class ComponentType
     public void CopyFields(Component from, Component to) => (copyFields ??= CompileCopy())(from, to);
 
     /// <summary>
-    /// Which types of components are a certain class or interface. Whoever walks over thousands of components asks it: the runtime would search its table of all
-    /// casts for each of them.
+    /// Which types of components are a certain class or interface. Whoever walks over thousands of components asks it: the runtime would search its table of
+    /// all casts for each of them.
     /// </summary>
     public sealed class Kind(Type wanted)
     {

@@ -52,7 +52,7 @@ public sealed partial class UIText
         }
     }
 
-    /// <summary>Letters are drawn pixel by pixel when they are first seen in a size. For a text with <see cref="MadeAtScale"/> that can be done before.</summary>
+    /// <summary>Letters are drawn pixel by pixel when first seen in a size. For a text with <see cref="MadeAtScale"/> that can be done before.</summary>
     public void MakeLetters()
     {
         if (madeAtScale * Rect.Canvas?.PixelsPerUnit is not { } perUnit)

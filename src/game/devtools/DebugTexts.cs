@@ -27,7 +27,8 @@ internal static class DebugTexts
         int held = records.GetTotalTemporaryItemsHeldForDungeonRoom(room, TemporaryItemID.Key)
             + records.GetTotalTemporaryItemsHeldForDungeonRoom(room, TemporaryItemID.Key_White);
         bool keyExists = pending > 0 || held > 0 || lying > 0 && lying == keys.Count;
-        return $"Pending keys: {Coloured(pending)}\nKeyStructs in room: {Coloured(lying)}\nInstantiated keys: {Coloured(keys.Count)}\nTemporary keys held: {Coloured(held)}\n"
+        return $"Pending keys: {Coloured(pending)}\nKeyStructs in room: {Coloured(lying)}\n"
+            + $"Instantiated keys: {Coloured(keys.Count)}\nTemporary keys held: {Coloured(held)}\n"
             + $"Instantiated key world position: {(keys.Count > 0 ? keys[0].Position.ToString() : Nothing)}";
 
         string Coloured(int number) => !keyExists ? $"{number}".WrapAsRed() : number <= 0 ? $"{number}" : $"{number}".WrapAsGreen();
@@ -48,7 +49,8 @@ internal static class DebugTexts
     {
         if (game.SystemPlayer is not { inputDevice: InputDevice_Touchscreen screen })
             return "Touchscreen not active.";
-        sb.Clear().Append($"AnyTouchIsDown: {screen.AnyTouchIsDown}\nAnyTouchIsHeld: {screen.AnyTouchIsHeld}\nAnyTouchIsUp: {screen.AnyTouchIsUp}\nTouchCount: {screen.TouchCount}");
+        sb.Clear().Append($"AnyTouchIsDown: {screen.AnyTouchIsDown}\nAnyTouchIsHeld: {screen.AnyTouchIsHeld}\n");
+        sb.Append($"AnyTouchIsUp: {screen.AnyTouchIsUp}\nTouchCount: {screen.TouchCount}");
         var (walking, fighting) = (game.creatureTouchAreas.MovementArrows, game.creatureTouchAreas.CombatButtons);
         sb.Append('\n');
         AddFinger("MovementArrows", walking.dragger);

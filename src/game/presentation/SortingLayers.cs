@@ -12,7 +12,7 @@ public static class SortingLayers
     public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
     // Blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it.
     public static readonly SortingLayer Block = Next("Block");
-    public static readonly SortingLayer Remains = Next("Remains"); // what is left of the slain, when it lies still: nothing in the room vanishes under a large head
+    public static readonly SortingLayer Remains = Next("Remains"); // what is left of the slain, when it lies still: nothing vanishes under a large head
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
     public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // spinner bases; a curse that has reached its kitten
     public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // blood and smoke behind the figures

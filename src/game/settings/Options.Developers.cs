@@ -49,7 +49,8 @@ public sealed partial class Options
 
     public readonly Option_Switch useDevCommandServers = WhileOn(OptionID.UseDevCommandServers, "Use Dev Command Servers",
         "If enabled, only allow connections to online servers that have \"UseDevCommandServers\" enabled.\n\n"
-        + "If this option was enabled during this session, and you'd like to disable the yellow dev lines, you must quit and relaunch Cindervale 2.".WrapAsOrangeWarning(),
+        + ("If this option was enabled during this session, and you'd like to disable the yellow dev lines, "
+            + "you must quit and relaunch Cindervale 2.").WrapAsOrangeWarning(),
         follow: static on =>
         {
             if (!on)

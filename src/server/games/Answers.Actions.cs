@@ -58,7 +58,8 @@ internal static partial class Answers
     }
 
     /// <summary>Residents of the keep stay where they are, whatever a changed game says.</summary>
-    private static bool Steers(Seat from, CreatureStruct creature) => from.IsCaptain && CreatureTemplate.Get(creature.creatureTemplateID) is not { isNPC: true };
+    private static bool Steers(Seat from, CreatureStruct creature) =>
+        from.IsCaptain && CreatureTemplate.Get(creature.creatureTemplateID) is not { isNPC: true };
 
     private static bool SteersOrStrikes(Seat from, CreatureStruct creature) => Steers(from, creature) || creature.IsZavivu;
 }

@@ -42,7 +42,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         port = opened;
         Door.Games = UdpNetWrapper.ToGames(port.Number);
         tcpPort = Door.Open(port.Number);
-        Log.Info($"{settings.Name} is open: port {port.Number}{(tcpPort == 0 ? ", UDP only: no game finds it in its lists" : "")}, version {Database.CurrentVersion.GetString_XXX(appendLetter: false)}.");
+        Log.Info($"{settings.Name} is open: port {port.Number}{(tcpPort == 0 ? ", UDP only: no game finds it in its lists" : "")}, " +
+            $"version {Database.CurrentVersion.GetString_XXX(appendLetter: false)}.");
         return true;
     }
 

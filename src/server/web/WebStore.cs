@@ -25,14 +25,16 @@ internal sealed class WebStore
     private const string Tables = """
         PRAGMA journal_mode = WAL;
         CREATE TABLE IF NOT EXISTS Sessions (
-            Device TEXT NOT NULL, Started INTEGER NOT NULL, Received INTEGER NOT NULL, Version TEXT NOT NULL, Platform INTEGER NOT NULL, Language INTEGER NOT NULL,
-            Actions TEXT NOT NULL, Totals TEXT NOT NULL, PRIMARY KEY (Device, Started));
+            Device TEXT NOT NULL, Started INTEGER NOT NULL, Received INTEGER NOT NULL, Version TEXT NOT NULL, Platform INTEGER NOT NULL,
+            Language INTEGER NOT NULL, Actions TEXT NOT NULL, Totals TEXT NOT NULL, PRIMARY KEY (Device, Started));
         CREATE TABLE IF NOT EXISTS Reports (
-            Code TEXT PRIMARY KEY, Identity TEXT NOT NULL, Received INTEGER NOT NULL, Type INTEGER NOT NULL, Version TEXT NOT NULL, Device TEXT, Words TEXT, Json TEXT NOT NULL);
+            Code TEXT PRIMARY KEY, Identity TEXT NOT NULL, Received INTEGER NOT NULL, Type INTEGER NOT NULL, Version TEXT NOT NULL,
+            Device TEXT, Words TEXT, Json TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS ReportsByIdentity ON Reports (Identity);
         CREATE INDEX IF NOT EXISTS ReportsByDevice ON Reports (Device);
         CREATE TABLE IF NOT EXISTS Scores (
-            Identity TEXT PRIMARY KEY, Received INTEGER NOT NULL, Leaderboard TEXT NOT NULL, Points INTEGER NOT NULL, Seconds INTEGER NOT NULL, User TEXT NOT NULL, Entry TEXT NOT NULL);
+            Identity TEXT PRIMARY KEY, Received INTEGER NOT NULL, Leaderboard TEXT NOT NULL, Points INTEGER NOT NULL,
+            Seconds INTEGER NOT NULL, User TEXT NOT NULL, Entry TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS ScoresByLeaderboard ON Scores (Leaderboard, Points);
         """;
 
@@ -132,7 +134,8 @@ internal sealed class WebStore
         Run(database, """
             INSERT INTO Sessions (Device, Started, Received, Version, Platform, Language, Actions, Totals)
             VALUES ($device, $started, $received, $version, $platform, $language, $actions, $totals)
-            ON CONFLICT (Device, Started) DO UPDATE SET Received = excluded.Received, Actions = excluded.Actions, Totals = excluded.Totals, Language = excluded.Language
+            ON CONFLICT (Device, Started) DO UPDATE SET Received = excluded.Received, Actions = excluded.Actions,
+                Totals = excluded.Totals, Language = excluded.Language
             """,
             ("$device", session.Device), ("$started", session.Started), ("$received", Clock.UnixSeconds), ("$version", session.Version),
             ("$platform", session.Platform), ("$language", session.Language), ("$actions", session.Actions),
@@ -153,7 +156,8 @@ internal sealed class WebStore
         }
 
         string code = RandomNumberGenerator.GetString(CodeLetters, 8);
-        Run(database, "INSERT INTO Reports (Code, Identity, Received, Type, Version, Device, Words, Json) VALUES ($code, $identity, $received, $type, $version, $device, $words, $json)",
+        Run(database, "INSERT INTO Reports (Code, Identity, Received, Type, Version, Device, Words, Json) " +
+                "VALUES ($code, $identity, $received, $type, $version, $device, $words, $json)",
             ("$code", code), ("$identity", identity), ("$received", Clock.UnixSeconds), ("$type", report.Type), ("$version", report.Version),
             ("$device", report.Device), ("$words", report.Words), ("$json", report.Json));
         MakeRoom(database);

@@ -14,7 +14,9 @@ public sealed class MotionTests : EngineTest
                 .Select(static moment => $"motions.md: there is no moment '{moment}'"));
         foreach (var row in WeaponRow.All)
         {
-            mistakes.AddRange(new[] { row.push, row.windUp, row.launch }.Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
+            mistakes.AddRange(
+                new[] { row.push, row.windUp, row.launch }.Where(name => !motions.ContainsKey(name))
+                    .Select(name => $"{row.itemID}: there is no motion '{name}'"));
             mistakes.AddRange(
                 new[] { row.mark, row.markBelow }.Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
                     .Select(name => $"{row.itemID}: there is no moment '{name}'"));

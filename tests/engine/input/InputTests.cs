@@ -9,7 +9,8 @@ public sealed class InputTests : EngineTest
         void Look()
         {
             Step();
-            seen.Add($"{(Keys.WentDown(KeyCode.Space) ? "down " : "")}{(Keys.IsHeld(KeyCode.Space) ? "held " : "")}{(Keys.WentUp(KeyCode.Space) ? "up" : "")}".Trim());
+            string[] said = [Keys.WentDown(KeyCode.Space) ? "down" : "", Keys.IsHeld(KeyCode.Space) ? "held" : "", Keys.WentUp(KeyCode.Space) ? "up" : ""];
+            seen.Add(string.Join(' ', said).Trim());
         }
 
         Engine.Devices.Press(KeyCode.Space); // shorter than a frame, and still seen

@@ -179,7 +179,10 @@ public sealed class QueryTests : EngineTest
                 Physics.InCircle(from, 0.9f, 1 << 20).Into(found);
                 Assert.That(found, Is.EqualTo(balls.FindAll(ball => Vector2.Distance(ball.Object.Position, from) <= ball.Radius + 0.9f)));
                 bool isInWay = balls.Exists(ball =>
-                    Vector2.Distance(ball.Object.Position, from + way * Math.Clamp(Vector2.Dot(ball.Object.Position - from, way) / way.LengthSquared(), 0f, 1f)) <= ball.Radius);
+                {
+                    float along = Math.Clamp(Vector2.Dot(ball.Object.Position - from, way) / way.LengthSquared(), 0f, 1f);
+                    return Vector2.Distance(ball.Object.Position, from + way * along) <= ball.Radius;
+                });
                 Assert.That(Physics.LineCast(from, from + way, 1 << 20).Any, Is.EqualTo(isInWay));
             }
         }

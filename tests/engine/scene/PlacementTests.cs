@@ -42,7 +42,7 @@ public sealed class PlacementTests
         Assert.That(bottom.Position, Is.EqualTo(new Vector2(1, 0)));
         top.Position = new(5, 5);
         Assert.That(bottom.Position, Is.EqualTo(new Vector2(6, 5)));
-        top.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI); // turned round its upright axis: what lay to the right now lies to the left
+        top.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI); // round its upright axis: what lay to the right lies to the left
         Assert.That(Vector2.Distance(bottom.Position, new(4, 5)), Is.LessThan(1e-5f));
     }
 }

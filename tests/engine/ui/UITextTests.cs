@@ -62,7 +62,8 @@ public sealed class UITextTests : EngineTest
     [TestCase("Her vuruş ölüm, 45 sn sürer.", "Her vuruş ölüm, 45 ", "Her vuruş ölüm, |45 sn sürer.", TestName = "a unit keeps its figure, whatever follows")]
     [TestCase("Menus vivants : non", "Menus vivants ", "Menus |vivants : non", TestName = "a sign keeps its word")]
     [TestCase("Talih %50", "Talih %5", "Talih |%50", TestName = "a sign before its figure begins a line")]
-    [TestCase("The server keeps it for a while.", "The server keeps it for a ", "The server keeps it for |a while.", TestName = "a short word takes the one before along")]
+    [TestCase("The server keeps it for a while.", "The server keeps it for a ", "The server keeps it for |a while.",
+        TestName = "a short word takes the one before along")]
     [TestCase("猫、犬、鳥、魚、牛", "猫、犬、鳥、魚、", "猫、犬、|鳥、魚、牛", TestName = "a syllable keeps company")]
     [TestCase("猫犬鳥", "猫犬", "猫犬|鳥", TestName = "unless there is too little of it")]
     [TestCase("誰も遊んでいません。一番乗りになれます。", "誰も遊んでいません。一番乗", "誰も遊んでいません。|一番乗りになれます。", TestName = "a sentence begins on its own line")]

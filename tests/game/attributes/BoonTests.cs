@@ -39,15 +39,20 @@ public sealed class BoonTests : GameTest
     private static readonly (string What, Action<BoonTests> Given, Func<CreatureStruct, long> Asked, long Change)[] gains =
     [
         ("a hairball",          static test => test.Bless(BlessingID.LovelyHairball),             static hero => hero.MaxHealth, 20),
-        ("a hairball, twice",   static test => { test.Bless(BlessingID.LovelyHairball); test.Bless(BlessingID.LovelyHairball); }, static hero => hero.MaxHealth, 20),
-        ("hot paws",            static test => test.Bless(BlessingID.Speedy),                     static hero => (long)MathF.Round(hero.AlterantTracker.MovementSpeed * 100f), 10),
-        ("rubbed fur",          static test => test.Bless(BlessingID.StaticCharge),               static hero => hero.AlterantTracker[CoreAttributeID.ShockOnHitChance], 25),
-        ("multishot",           static test => test.Bless(BlessingID.Multishot),                  static hero => hero.AlterantTracker[CoreAttributeID.MultishotChance], 50),
+        ("a hairball, twice",   static test => { test.Bless(BlessingID.LovelyHairball); test.Bless(BlessingID.LovelyHairball); },
+            static hero => hero.MaxHealth, 20),
+        ("hot paws",            static test => test.Bless(BlessingID.Speedy),
+            static hero => (long)MathF.Round(hero.AlterantTracker.MovementSpeed * 100f), 10),
+        ("rubbed fur",          static test => test.Bless(BlessingID.StaticCharge),
+            static hero => hero.AlterantTracker[CoreAttributeID.ShockOnHitChance], 25),
+        ("multishot",           static test => test.Bless(BlessingID.Multishot),
+            static hero => hero.AlterantTracker[CoreAttributeID.MultishotChance], 50),
         ("a golden sword",      static test => test.Accept(OfferingID.AttackPowerSword_Rank3),    static hero => hero.AlterantTracker.baseAttackPower, 5),
         ("two swords add up",   static test => { test.Accept(OfferingID.AttackPowerSword_Rank1); test.Accept(OfferingID.AttackPowerSword_Rank4); },
             static hero => hero.AlterantTracker.baseAttackPower, 8),
         ("most of a heart",     static test => test.Accept(OfferingID.HeartPiece_Large),          static hero => hero.MaxHealth, 20),
-        ("boots for the run",   static test => test.Accept(OfferingID.SpikedBoots),               static hero => (long)MathF.Round(hero.AlterantTracker.MovementSpeed * 100f), 80),
+        ("boots for the run",   static test => test.Accept(OfferingID.SpikedBoots),
+            static hero => (long)MathF.Round(hero.AlterantTracker.MovementSpeed * 100f), 80),
     ];
 
     private static IEnumerable<TestCaseData> Gains => gains.Select(static (row, i) => new TestCaseData(i).SetName($"Gains: {row.What}"));

@@ -209,7 +209,10 @@ public sealed class FoesEverywhereTests : GameTest
                 Fight(moving, seconds, moves: true);
             }
 
-            text.Append(CultureInfo.InvariantCulture, $"| {moving.hits * 30f / seconds:0} | {level.announced}/{level.bursts}, {moving.announced}/{moving.bursts} | {MathF.Min(level.shortestWarning, moving.shortestWarning):0.00} | {100 * level.stands / level.frames} ");
+            text.Append(CultureInfo.InvariantCulture, $"| {moving.hits * 30f / seconds:0} ");
+            text.Append(CultureInfo.InvariantCulture, $"| {level.announced}/{level.bursts}, {moving.announced}/{moving.bursts} ");
+            text.Append(CultureInfo.InvariantCulture, $"| {MathF.Min(level.shortestWarning, moving.shortestWarning):0.00} ");
+            text.Append(CultureInfo.InvariantCulture, $"| {100 * level.stands / level.frames} ");
             foreach (var (room, isElite) in new[] { (20, false), (40, false), (1, true), (40, true) })
             {
                 var deep = new Tally();

@@ -40,7 +40,8 @@ internal sealed class WarningWatch
         int count = warnings.Count;
         return count == 0 ? "0 |" : string.Create(
             CultureInfo.InvariantCulture,
-            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | {warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % |");
+            $"{count} | {100f * warnings.Count(static warning => warning < Least) / count:0.0} % | {warnings[count / 2]:0.00} s | " +
+            $"{warnings[count / 20]:0.00} s | {warnings[0]:0.00} s | {100f * EmptyThreats / Math.Max(Threats, 1):0} % |");
     }
 
     /// <summary>After each frame.</summary>

@@ -14,7 +14,8 @@ public class RoomSkinTests : WithRegistry
                 .. skin.windows, .. skin.windowsAtNight, .. DungeonRoomSkin.windowsToTheEast,
                 .. skin.sceneries.SelectMany(static scenery => (string[])
                 [
-                    scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c", $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
+                    scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c",
+                    $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
                     .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
                 ]),
             ];
@@ -40,7 +41,8 @@ public class RoomSkinTests : WithRegistry
         {
             foreach (var room in skin.sceneries)
             {
-                Assert.That(skin.sceneries.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock), Is.EqualTo(1), $"{skin.id}: {room}");
+                int alike = skin.sceneries.Count(next => next.Mass == room.Mass || next.Landmark == room.Landmark || next.Rock == room.Rock);
+                Assert.That(alike, Is.EqualTo(1), $"{skin.id}: {room}");
                 Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
                 Assert.That(Lightness(room.Tint) * FillOfMass, Is.GreaterThan(Lightness(room.Air)), $"rock as dark as the air looks open: {skin.id}: {room}");
             }

@@ -38,7 +38,8 @@ public class ItemTests : WithRegistry
     [Test]
     public void NoWeaponIsCalledByTheWordForAnotherKind()
     {
-        var kinds = WeaponRow.All.Where(static row => row.isLoot).ToDictionary(static row => row, static row => Database.TextOf(row.itemID.ToString().Replace("Weapon_", "ItemType_")));
+        var kinds = WeaponRow.All.Where(static row => row.isLoot)
+            .ToDictionary(static row => row, static row => Database.TextOf(row.itemID.ToString().Replace("Weapon_", "ItemType_")));
         var wrong = from kind in kinds
                     from text in Registry.dict_stringIDs_languageStrings
                     where text.Key.StartsWith(kind.Key.itemID.ToString().Replace("Weapon_", "Item_") + "_") && text.Key.Contains("_Names_")

@@ -62,7 +62,12 @@ public sealed class InventoryPageTests : GameTest
         VisitMerchant();
         var menu = Singletons.canvasMenu;
         var wares = menu.CurrentCategory!.Items.Select(static row => row.action.InventoryItemStruct!);
-        foreach (var id in new[] { ItemModifierID.ExtraCritChance, ItemModifierID.ExtraCritDamage, ItemModifierID.ExtraLuck, ItemModifierID.ExtraGoldFind, ItemModifierID.ExtraMaxHealth })
+        ItemModifierID[] modifiers =
+        [
+            ItemModifierID.ExtraCritChance, ItemModifierID.ExtraCritDamage, ItemModifierID.ExtraLuck, ItemModifierID.ExtraGoldFind,
+            ItemModifierID.ExtraMaxHealth,
+        ];
+        foreach (var id in modifiers)
             wares.First(static ware => ware.IsWeapon).AddOrReplaceItemModifier(ItemModifier.New(id, 5));
         bool someAreLong = false;
         foreach (var row in menu.CurrentCategory!.Items.Where(static row => row.action.InventoryItemStruct is { IsPotion: false }).ToArray())

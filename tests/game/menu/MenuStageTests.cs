@@ -41,7 +41,8 @@ public sealed class MenuStageTests : GameTest
         var seen = new List<DungeonRoomObjectID>();
         foreach (var kind in RoomObjectKind.All)
         {
-            Menu.rightPanelStage.Show(200f, StageAct.Waiting with { Thing = kind.id }, StageRoom.Of(DungeonRoomSkin.All[seen.Count % DungeonRoomSkin.All.Length]));
+            Menu.rightPanelStage.Show(
+                200f, StageAct.Waiting with { Thing = kind.id }, StageRoom.Of(DungeonRoomSkin.All[seen.Count % DungeonRoomSkin.All.Length]));
             Step(2);
             if (Engine.All<Sprite>().Exists(static sprite => sprite.Object is { ActiveInTree: true, Parent.Name: "thing" }))
                 seen.Add(kind.id);

@@ -113,15 +113,17 @@ public sealed class ReportTests : GameTest
     public void WithoutTechnicalDataOnlyTheWordsAreTold()
     {
         const string Nothing = """
-            {"app_clientVersion":"1.0.0","app_platformID":-1,"app_path":null,"feedback_type":1,"feedback_words":"More mice","language":-1,"user_persona":null,"user_accountID":0,
-            "device_uniqueIdentifier":null,"device_localTimestamp":-1,"device_name":null,"device_model":null,"device_operatingSystem":null,"device_cpuType":null,"device_cpuMHz":-1,
-            "device_cpuCores":-1,"device_ramMB":-1,"device_gpuName":null,"device_gpuRamMB":-1,"device_controllersConnected":null,"screen_width":-1,"screen_height":-1,"screen_refreshRate":-1,
-            "session_secondsElapsed":-1,"account_version":-1,"account_totalDeaths":-1,"account_taskProgress":null,"bestHighScore_singleplayer":-1,"bestHighScore_couchCoop_2players":-1,
-            "bestHighScore_couchCoop_3players":-1,"bestHighScore_couchCoop_4players":-1,"file_account_base64":null,"file_options_local":null,"file_options_synced":null,
-            "file_options_player1":null,"file_options_player2":null,"file_options_player3":null,"file_options_player4":null,"fileSystem_savedGameInfos":null,"currentRomp_savedGameInfo":
-            {"savefileID":-1,"gameClientVersion":null,"gameStructVersion":-1,"gameModeID":-1,"difficultyModeID":-1,"gameSetupMode":-1,"timestamp_created":-1,"timestamp_lastSaved":-1,
-            "totalPlayers":-1,"highestRoomNumberReached":-1,"currentRoomNumber":-1,"numberOfTimesEnemiesHaveLeveledUp":-1,"blessingsReceived":null,"worldEvents":null,
-            "currentRoomModifiers":null,"gameStruct_base64":null},"screenshot_base64":null,"outputLog_currentSession":null,"outputLog_previousSession":null}
+            {"app_clientVersion":"1.0.0","app_platformID":-1,"app_path":null,"feedback_type":1,"feedback_words":"More mice","language":-1,"user_persona":null,
+            "user_accountID":0,"device_uniqueIdentifier":null,"device_localTimestamp":-1,"device_name":null,"device_model":null,"device_operatingSystem":null,
+            "device_cpuType":null,"device_cpuMHz":-1,"device_cpuCores":-1,"device_ramMB":-1,"device_gpuName":null,"device_gpuRamMB":-1,
+            "device_controllersConnected":null,"screen_width":-1,"screen_height":-1,"screen_refreshRate":-1,"session_secondsElapsed":-1,"account_version":-1,
+            "account_totalDeaths":-1,"account_taskProgress":null,"bestHighScore_singleplayer":-1,"bestHighScore_couchCoop_2players":-1,
+            "bestHighScore_couchCoop_3players":-1,"bestHighScore_couchCoop_4players":-1,"file_account_base64":null,"file_options_local":null,
+            "file_options_synced":null,"file_options_player1":null,"file_options_player2":null,"file_options_player3":null,"file_options_player4":null,
+            "fileSystem_savedGameInfos":null,"currentRomp_savedGameInfo":{"savefileID":-1,"gameClientVersion":null,"gameStructVersion":-1,"gameModeID":-1,
+            "difficultyModeID":-1,"gameSetupMode":-1,"timestamp_created":-1,"timestamp_lastSaved":-1,"totalPlayers":-1,"highestRoomNumberReached":-1,
+            "currentRoomNumber":-1,"numberOfTimesEnemiesHaveLeveledUp":-1,"blessingsReceived":null,"worldEvents":null,"currentRoomModifiers":null,
+            "gameStruct_base64":null},"screenshot_base64":null,"outputLog_currentSession":null,"outputLog_previousSession":null}
             """;
         var report = new GameClientFeedback(GameClientFeedbackType.Manual_GeneralFeedback, "More mice", includeDebugData: false);
         Assert.That(report.JsonString, Is.EqualTo(Nothing.ReplaceLineEndings("")));

@@ -42,10 +42,13 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
 
     public string Story() => $"""
         Player {player + 1} {string.Join(", ", deeds.TakeLast(6))}.
-        His level is {Hero?.creatureStruct.level}, his attack power {Hero?.creatureStruct.AlterantTracker.CombinedAttackPower}; the last foe has {threat?.creatureStruct.CurrentHealth} of {threat?.creatureStruct.MaxHealth}.
-        He is at {Hero?.body?.CenterPointPosition} in cell {Cell(Hero?.body?.CenterPointPosition ?? default)} and {Hero?.CurrentState?.id}, carries {Hero?.instantiatedTemporaryItem?.id}, could use {Hero?.HUD?.LastInteractableObject}.
+        His level is {Hero?.creatureStruct.level}, his attack power {Hero?.creatureStruct.AlterantTracker.CombinedAttackPower};
+        the last foe has {threat?.creatureStruct.CurrentHealth} of {threat?.creatureStruct.MaxHealth}.
+        He is at {Hero?.body?.CenterPointPosition} in cell {Cell(Hero?.body?.CenterPointPosition ?? default)} and {Hero?.CurrentState?.id},
+        carries {Hero?.instantiatedTemporaryItem?.id}, could use {Hero?.HUD?.LastInteractableObject}.
         He came through {string.Join(", ", trail.TakeLast(25))}; the floor leans by {Game.dungeonRoom.CurrentAngle:0.#} degrees.
-        Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
+        Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))};
+        foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
         """;
 
     /// <summary>

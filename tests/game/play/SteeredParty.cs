@@ -43,5 +43,7 @@ internal sealed class SteeredParty(Headless engine, int helps, params SteeredHer
     }
 
     private void Fail(string why) => Assert.Fail(
-        $"Room {Run.CurrentRoomNumber} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {why}\n{string.Join("\n", heroes.Select(static hero => hero.Story()))}\n{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
+        $"Room {Run.CurrentRoomNumber} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {why}\n" +
+        $"{string.Join("\n", heroes.Select(static hero => hero.Story()))}\n" +
+        $"{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
 }

@@ -36,7 +36,8 @@ public sealed class DemonStatueTests : GameTest
             var seedFactory = new SeedFactory();
             seedFactory.InitSeedFactory(seed);
             return string.Join(";", Enumerable.Range(2, 40).Select(level => RewardSet.Roll((ushort)level, seedFactory, 50, [], run, [])).Select(static set =>
-                $"{set.bonusIndex} {set.exposeMysteryReward} {string.Join(",", set.rewards.Select(static reward => $"{reward.RewardID} {reward.RewardString}"))}"));
+                $"{set.bonusIndex} {set.exposeMysteryReward} " +
+                $"{string.Join(",", set.rewards.Select(static reward => $"{reward.RewardID} {reward.RewardString}"))}"));
         }
 
         string first = Offers(7), again = Offers(7);

@@ -8,8 +8,8 @@ public static class SoundFormat
     public const int Rate = 44100; // samples a second
 
     /// <summary>
-    /// For what goes through every sample: hundreds of sounds are made while the game starts, and until there is a pause, the runtime would do it with code that it has
-    /// not optimised.
+    /// For what goes through every sample: hundreds of sounds are made while the game starts, and until there is a pause, the runtime would do it with code
+    /// that it has not optimised.
     /// </summary>
     internal const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
 

@@ -1,8 +1,8 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Emits the particles of a <see cref="ParticleRecipe"/>: at once where the game says so (<see cref="Emit(int, Vector2, bool, float, float)"/>), or steadily at the
-/// place of its object. Begins anew each time it starts to run.
+/// Emits the particles of a <see cref="ParticleRecipe"/>: at once where the game says so (<see cref="Emit(int, Vector2, bool, float, float)"/>), or steadily
+/// at the place of its object. Begins anew each time it starts to run.
 /// </summary>
 public sealed class ParticleSystem : Drawable
 {

@@ -21,7 +21,8 @@ internal static class GlyphAtlas
     private const int PageSize = 1024;
     private const int MostPages = 12; // then sizes have changed so often that most letters are no longer in use
 
-    private static readonly Dictionary<long, GlyphPixels> known = []; // by all that Get is asked for, in one number: a key of our own would have to be compiled first
+    // By all that Get is asked for, in one number: a key of our own would have to be compiled first.
+    private static readonly Dictionary<long, GlyphPixels> known = [];
     private static Atlas atlas = new(PageSize, levels: 1);
 
     /// <summary>Goes up when all letters were thrown away. Whoever keeps some draws them again.</summary>

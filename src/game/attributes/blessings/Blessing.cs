@@ -36,7 +36,13 @@ public partial class Blessing(BlessingID id) : Alterant
         get
         {
             string words = WithNumber("Description");
-            return ID == BlessingID.Multishot ? $"{words}{Language.Current.singleSpace}{GetString("COMMON_Chance")}{Language.Current.ColonAndSpace}{$"+{game.CurrentRuleset.Blessing_Multishot_Chance}".InPercent()}" : words;
+            if (ID == BlessingID.Multishot)
+            {
+                string chance = $"+{game.CurrentRuleset.Blessing_Multishot_Chance}".InPercent();
+                words += $"{Language.Current.singleSpace}{GetString("COMMON_Chance")}{Language.Current.ColonAndSpace}{chance}";
+            }
+
+            return words;
         }
     }
 

@@ -26,9 +26,11 @@ public sealed partial class CoreAttribute
         new(CoreAttributeID.DeathstrikeChance,         "#cbb8ff", Percent)         { Cap = 100 },
         new(CoreAttributeID.GoldFind,                  "#ffc145", Plus)
             { CapByRules = static ruleset => ruleset.CoreAttribute_GoldFind_MaxAmount is var most and > 0 ? (uint)most : ushort.MaxValue },
-        new(CoreAttributeID.Magnetism,                 "#7ff0cf", static t => NameOrNone(t.Magnetism == MagnetismStrength.Null ? null : t.Magnetism.MagnetismName())),
+        new(CoreAttributeID.Magnetism,                 "#7ff0cf",
+            static t => NameOrNone(t.Magnetism == MagnetismStrength.Null ? null : t.Magnetism.MagnetismName())),
         new(CoreAttributeID.ChestFind,                 "#b0623a", Plus)            { Cap = ushort.MaxValue },
-        new(CoreAttributeID.MerchantDiscount,          "#ffc145", Percent)         { CapByRules = static ruleset => ruleset.CoreAttribute_MerchantDiscount_MaxAmount },
+        new(CoreAttributeID.MerchantDiscount,          "#ffc145", Percent)
+            { CapByRules = static ruleset => ruleset.CoreAttribute_MerchantDiscount_MaxAmount },
         new(CoreAttributeID.BuffDurationExtension,     "#ff9b2f", ShowBuffDuration),
         new(CoreAttributeID.AllResist,                 "#4aa8e8", Plain)           { Cap = ushort.MaxValue },
         new(CoreAttributeID.ElementalResist,           "#ff9b2f", Plain)           { Cap = ushort.MaxValue },

@@ -40,7 +40,8 @@ public sealed partial class Game
     private void LogRun(StringBuilder text)
     {
         var run = currentGameStruct;
-        text.Append($"\nGameSetupMode: {run.gameSetupMode}\nPlayers: {run.netIDDatabase.playerStructs.Count}\nDifficulty: {run.difficultyID}\nGameMode: {run.gameModeID}");
+        text.Append($"\nGameSetupMode: {run.gameSetupMode}\nPlayers: {run.netIDDatabase.playerStructs.Count}");
+        text.Append($"\nDifficulty: {run.difficultyID}\nGameMode: {run.gameModeID}");
         text.Append($"\nDungeonRoomTransitioner.state: {dungeonRoomTransitioner.State}\nDungeonRoom.state: {dungeonRoom.state}");
         if (run.CurrentDungeonRoomStruct is { } room)
         {

@@ -59,7 +59,8 @@ public sealed partial class Game
     {
         if (newGameState == null)
         {
-            Log.Error("ERROR: Game.AddGameStateToStack: Can't add newGameState to the stack because newGameState is null. Does the gameState var need to be assigned in the Database?");
+            Log.Error("ERROR: Game.AddGameStateToStack: Can't add newGameState to the stack because newGameState is null. " +
+                "Does the gameState var need to be assigned in the Database?");
             return;
         }
         if (gameStateStack.Contains(newGameState))

@@ -27,7 +27,8 @@ public sealed class GameState_QuickRestart : GameState
                 creatureBlobs.Add(new QuickRestartCreatureBlob(creature.creatureBodyID, creature.characterClassID));
                 continue;
             }
-            Log.Warn("WARNING: GameState_QuickRestart.PopulateQuickRestartCreatureBlobs: playerCreatureStruct is null. Using default creature body and character class.");
+            Log.Warn("WARNING: GameState_QuickRestart.PopulateQuickRestartCreatureBlobs: playerCreatureStruct is null. " +
+                "Using default creature body and character class.");
             creatureBlobs.Add(new QuickRestartCreatureBlob(CreatureBodyID.Catbeast, CharacterClassID.AxeMaster));
         }
     }

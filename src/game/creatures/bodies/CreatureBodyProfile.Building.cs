@@ -106,8 +106,9 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildShape(SceneObject root, CreatureBody body)
     {
-        body.thisRigidbody = root.Add(
-            new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : bossID != BossID.Null ? MassOfBoss : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 0.25f : 0f });
+        body.thisRigidbody = root.Add(IsFlyer
+            ? new Engine.Body { LocksRotation = true, Mass = 0.4f, GravityFactor = 0f, Drag = 0.25f }
+            : new Engine.Body { LocksRotation = true, Mass = bossID != BossID.Null ? MassOfBoss : 1f });
         // A box with cut corners glides past edges that a plain one would catch on.
         float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
         var collider = root.Add(new PolygonCollider

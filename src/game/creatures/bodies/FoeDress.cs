@@ -10,8 +10,8 @@ namespace Cindervale;
 public sealed class FoeDress(string name, string coats, string pale, string metal) : IShared
 {
     /// <summary>
-    /// What is exchanged in a figure, light and dark in turn, as it was drawn or as its element has coloured it. By all else one knows the element of a kind that
-    /// has several.
+    /// What is exchanged in a figure, light and dark in turn, as it was drawn or as its element has coloured it. By all else one knows the element of a kind
+    /// that has several.
     /// </summary>
     internal sealed record Wardrobe(string Folder, string Coat = "", string Cloth = "", string Pale = "", string Metal = "");
 
@@ -60,7 +60,7 @@ public sealed class FoeDress(string name, string coats, string pale, string meta
     }
 
     /// <summary>
-    /// Elites are known by their outline from afar: behind the head, each kind has horns, feathers or spikes of its own. In a body that is not his, he has horns.
+    /// Elites are known by their outline from afar: behind the head, each kind has horns, feathers or spikes of its own. In another's body, he has horns.
     /// </summary>
     public static Sprite AddCrest(Puppet puppet, string folder) => Pictures.Find(folder + "/crest") != null
         ? puppet.Attach(PuppetPart.Head, folder + "/crest", above: -1)

@@ -49,7 +49,8 @@ public partial class CreatureStruct
     {
         Log.Warn("WARNING: CreatureStruct.AcquireOrEquipInventoryItemStruct:\n" +
             "Can't equip or acquire item struct because reservation belongs to someone else. Forcing a resync.\n\n" +
-            $"itemStruct.netID: {item.netID}\nitemStruct.itemID: {item.itemID}\nitemStruct.Name: {item.Name}\nitemStruct.GetType().Name: {item.GetType().Name}\n" +
+            $"itemStruct.netID: {item.netID}\nitemStruct.itemID: {item.itemID}\nitemStruct.Name: {item.Name}\n" +
+            $"itemStruct.GetType().Name: {item.GetType().Name}\n" +
             $"parentPlayerNetID: {parentPlayerNetID} ({ParentPlayerStruct})\n" +
             $"itemStruct.reservedForPlayerNetID: {item.reservedForPlayerNetID} ({parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID)})");
         db?.gameState_resyncOnlineGameStruct?.BeginIfPossible();
@@ -114,7 +115,8 @@ public partial class CreatureStruct
     /// <summary>The stack stays with its owner; this creature gets a copy of one potion.</summary>
     private SimpleItemStruct TakeOneOutOf(SimpleItemStruct stack)
     {
-        Log.Warn("WARNING: CreatureStruct.AcquireOrEquipInventoryItemStruct: itemStruct.IsPotion AND transferringFromOtherCreature -- this should probably be deprecated and never called");
+        Log.Warn("WARNING: CreatureStruct.AcquireOrEquipInventoryItemStruct: " +
+            "itemStruct.IsPotion AND transferringFromOtherCreature -- this should probably be deprecated and never called");
         var copy = (SimpleItemStruct)stack.CreateCopy();
         copy.ResetNetIDToZero();
         copy.parentInventoryNetID = copy.previousOwnerCreatureNetIDForBuyback = copy.reservedForPlayerNetID = NetID.zero;
@@ -126,11 +128,18 @@ public partial class CreatureStruct
     private void Equip(InventoryItemStruct item)
     {
         if (item.IsWeapon)
+        {
             inventoryStruct.currentMainItemNetID = item.netID;
+        }
         else if (item.IsShield)
+        {
             inventoryStruct.currentShieldNetID = item.netID;
+        }
         else
-            Log.Error($"CreatureStruct.AcquireOrEquipInventoryItemStruct: ERROR: itemStruct is not WeaponStruct nor ShieldStruct.\nitemStruct is {item.GetType().Name}");
+        {
+            Log.Error($"CreatureStruct.AcquireOrEquipInventoryItemStruct: ERROR: itemStruct is not WeaponStruct nor ShieldStruct.\n" +
+                $"itemStruct is {item.GetType().Name}");
+        }
 
         inventoryStruct.OnChanged();
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);

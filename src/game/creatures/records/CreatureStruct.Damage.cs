@@ -133,8 +133,8 @@ public partial class CreatureStruct
     #endregion
 
     /// <summary>
-    /// Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest. Where nobody attacks, as with
-    /// a blast or a thrown key, an enemy would otherwise be struck everywhere and hurt nowhere.
+    /// Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest. Where nobody attacks, as
+    /// with a blast or a thrown key, an enemy would otherwise be struck everywhere and hurt nowhere.
     /// </summary>
     private bool ThisDeviceDecides(Creature? attacker) => creature!.player.Exists()
         || !BelongsToAPlayer && (attacker is { player: { } } || device.IsHostOrCaptain && attacker is not { BelongsToAPlayer: true });

@@ -93,7 +93,8 @@ public partial class GameStruct
         foreach (var player in game?.activeHumanPlayers ?? [])
             player.AddVibration_KittenSacrificed();
         game?.chatPanel.CreateSystemMessage(GetString("COMMON_AKittenHasBeenSlain"));
-        Log.Info($"Creature.SlayOrFallOver: A kitten has been slain!\nKitten's MaxHealth was {kitten.MaxHealth}\nGameStates: {game?.GameStatesAsString}\nFrame: {Clock.FrameNumber}");
+        Log.Info($"Creature.SlayOrFallOver: A kitten has been slain!\nKitten's MaxHealth was {kitten.MaxHealth}\n" +
+            $"GameStates: {game?.GameStatesAsString}\nFrame: {Clock.FrameNumber}");
     }
 
     #endregion

@@ -14,7 +14,9 @@ public readonly record struct LastUsedPlayerInfo(CreatureBodyID creatureBodyID, 
 
     /// <summary>What the account remembers may have been locked again since.</summary>
     public CharacterClass CharacterClass =>
-        CharacterClass.Get(CharacterClassID_Unverified) is { IsUnlockedForWeaponSelection: true } known ? known : CharacterClass.Get(CharacterClassID.AxeMaster)!;
+        CharacterClass.Get(CharacterClassID_Unverified) is { IsUnlockedForWeaponSelection: true } known
+            ? known
+            : CharacterClass.Get(CharacterClassID.AxeMaster)!;
 
     public bool IsWorthWriting =>
         creatureBodyID != CreatureBodyID.Null || _characterClassID != CharacterClassID.Null || couchCoopPlayerName.HasLength();

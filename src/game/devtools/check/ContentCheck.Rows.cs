@@ -102,8 +102,13 @@ public static partial class ContentCheck
         }
     }
 
-    private static string NameOf(object row) =>
-        $"{row.GetType().Name} {Array.Find(row.GetType().GetProperties(), static property => property.PropertyType.IsEnum && property.Name.EndsWith("id", StringComparison.OrdinalIgnoreCase))?.GetValue(row)}";
+    private static string NameOf(object row)
+    {
+        var id = Array.Find(
+            row.GetType().GetProperties(),
+            static property => property.PropertyType.IsEnum && property.Name.EndsWith("id", StringComparison.OrdinalIgnoreCase));
+        return $"{row.GetType().Name} {id?.GetValue(row)}";
+    }
 
     /// <summary>Not every row is asked for everything.</summary>
     private static bool IsAsked(object row, string about) => (row, about) switch
@@ -185,7 +190,8 @@ public static partial class ContentCheck
     private static IEnumerable<string> Settings()
     {
         var options = new Options();
-        var onPages = typeof(Category).Assembly.GetTypes().Where(static type => IsPage(type.DeclaringType ?? type)).SelectMany(WordsInCode.FieldsIn).ToHashSet();
+        var onPages = typeof(Category).Assembly.GetTypes().Where(static type => IsPage(type.DeclaringType ?? type))
+            .SelectMany(WordsInCode.FieldsIn).ToHashSet();
         return typeof(Options).GetFields().Where(field => field.GetValue(options) is Option { PlainWords: null, group: not OptionGroup.General }
                 && !onPages.Contains(field) && !settingsWithoutPage.Contains(field.Name))
             .Select(static field => $"The setting '{field.Name}' is on no page: nobody can change it.");

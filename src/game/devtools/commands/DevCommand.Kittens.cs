@@ -11,7 +11,9 @@ public sealed partial class DevCommand
         .. Looks("Style", "DevCommand_ForceKittenStyle", cheats.forceKittenStyle),
         .. Enum.GetValues<KittenFurColorID>().Where(static fur => fur != KittenFurColorID.DefaultOrange).Select(static fur =>
             InRun($"Spawn Kitten {fur}", () => SpawnCreature(CreatureTemplate.Get(CreatureTemplateID.Neutral_Kitten)!, fur), () =>
-                $"{GetString("DevCommand_SpawnCreature").Replace("[creature_name]", CreatureTemplate.Get(CreatureTemplateID.Neutral_Kitten)!.Name, StringComparison.Ordinal)}{Language.Current.singleSpace}({fur})")),
+                GetString("DevCommand_SpawnCreature")
+                    .Replace("[creature_name]", CreatureTemplate.Get(CreatureTemplateID.Neutral_Kitten)!.Name, StringComparison.Ordinal)
+                + $"{Language.Current.singleSpace}({fur})")),
     ];
 
     private static IEnumerable<DevCommand> Looks<T>(string what, string stringID, Cheat<T> cheat) where T : struct, Enum =>

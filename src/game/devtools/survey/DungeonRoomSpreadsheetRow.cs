@@ -14,6 +14,7 @@ public sealed class DungeonRoomSpreadsheetRow(
     public readonly byte eliteModifiers = eliteModifiers;
 
     public override string ToString() =>
-        $"Room Number: {roomNumber}.  Player Level @ Start of Room: {playerLevelAtStartOfRoom}.  Max Item Level: {maxItemLevel}.  Tier: {tier?.id.ToString() ?? "NULL"}.  " +
+        $"Room Number: {roomNumber}.  Player Level @ Start of Room: {playerLevelAtStartOfRoom}.  Max Item Level: {maxItemLevel}.  " +
+        $"Tier: {tier?.id.ToString() ?? "NULL"}.  " +
         $"Max Rarity: {(byte)maxRarity}.  Room Modifiers: {roomModifiers}.  Elite Modifiers: {eliteModifiers}.  ";
 }

@@ -81,7 +81,11 @@ public sealed partial class DungeonRoom
             if (game.dungeonRoomTransitioner.repositionPlayerCreatures && database.GetDungeonRoomObjectStruct(room.spawnPointObjectNetID) is { } entrance)
             {
                 if (entrance.parentDungeonRoomNetID != record.parentDungeonRoomNetID)
-                    return $"spawnPointStruct.parentDungeonRoomNetID ({entrance.parentDungeonRoomNetID}) != creatureStruct.parentDungeonRoomNetID ({record.parentDungeonRoomNetID})";
+                {
+                    return $"spawnPointStruct.parentDungeonRoomNetID ({entrance.parentDungeonRoomNetID}) != " +
+                        $"creatureStruct.parentDungeonRoomNetID ({record.parentDungeonRoomNetID})";
+                }
+
                 if (entrance.roomObject.Exists())
                     record.CurrentBodyWorldPosition = entrance.roomObject.WorldPositionForPlayerSpawning;
             }

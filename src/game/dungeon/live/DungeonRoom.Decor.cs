@@ -100,7 +100,10 @@ public sealed partial class DungeonRoom
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
             if (roomObject is DungeonRoomObject_Door { doorStruct.IsSpecialDoor: true })
-                Hang("prop/chamber_bars", (roomObject.spawnVector + LockedAreaProfile.FromDoorToKitten) * Scale + floorOfCell, SortingLayers.WallMarks, 3, scenery.Recolouring);
+            {
+                var place = (roomObject.spawnVector + LockedAreaProfile.FromDoorToKitten) * Scale + floorOfCell;
+                Hang("prop/chamber_bars", place, SortingLayers.WallMarks, 3, scenery.Recolouring);
+            }
         }
     }
 
@@ -121,8 +124,8 @@ public sealed partial class DungeonRoom
             var window = Hang(choice, place, SortingLayers.BlockFade, 40, skin!.Recolouring); // too large to be painted once for each place
             window.Tint = windowLight;
             window.Object.LocalScale = new Vector2(size);
-            var light = (!scenery.LooksEast ? skin!.evening : skin!.windowsAtNight.Contains(choice) ? skin.night : EveningLight.OfMoon) with { Beams = scenery.Light };
-            decals.Add(light.Shine(shape, place, size, toEast: !scenery.LooksEast, out var glow));
+            var light = !scenery.LooksEast ? skin!.evening : skin!.windowsAtNight.Contains(choice) ? skin.night : EveningLight.OfMoon;
+            decals.Add((light with { Beams = scenery.Light }).Shine(shape, place, size, toEast: !scenery.LooksEast, out var glow));
             window.Object.Add(new DimmingWindow(window, glow));
         }
     }

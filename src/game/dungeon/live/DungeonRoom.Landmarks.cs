@@ -61,7 +61,9 @@ public sealed partial class DungeonRoom
         landmarks.Begin();
         if (scenery.Landmark is { } landmark)
         {
-            var (shaft, head, foot) = (scenery.GetTile(landmark.Name + "_shaft"), scenery.GetTile(landmark.Name + "_head"), scenery.GetTile(landmark.Name + "_foot"));
+            var shaft = scenery.GetTile(landmark.Name + "_shaft");
+            var head = scenery.GetTile(landmark.Name + "_head");
+            var foot = scenery.GetTile(landmark.Name + "_foot");
             foreach (var cell in finalWallVectors)
             {
                 if (!IsColumnOfLandmark(cell) || IsOpen(cell + north))

@@ -106,8 +106,9 @@ public sealed partial class DungeonRoom : CinderBehaviour
     }
 
     private static bool EndsFrame(DungeonRoomState stage) =>
-        stage is DungeonRoomState.CreatingBlocks or DungeonRoomState.CreatingFades or DungeonRoomState.CreatingOuterBlockFades or DungeonRoomState.ApplyingRoomModifiers
-            or DungeonRoomState.CreatingCreatures or DungeonRoomState.CreatingProjectiles or DungeonRoomState.RecalculatingAlterants;
+        stage is DungeonRoomState.CreatingBlocks or DungeonRoomState.CreatingFades or DungeonRoomState.CreatingOuterBlockFades
+            or DungeonRoomState.ApplyingRoomModifiers or DungeonRoomState.CreatingCreatures or DungeonRoomState.CreatingProjectiles
+            or DungeonRoomState.RecalculatingAlterants;
 
     /// <returns>False if it could not be finished, and goes on in the next frame.</returns>
     private bool DoStage()

@@ -8,7 +8,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 {
     public DungeonRoomSkinID id { get; } = id;
 
-    /// <summary>Names the shapes of blocks and walls that are typical here: <c>tile/block_[set]_a</c>, <c>tile/wall_[set]_a</c>, <c>tile/skirting_[set]</c>.</summary>
+    /// <summary>Shapes of blocks and walls that are typical here: <c>tile/block_[set]_a</c>, <c>tile/wall_[set]_a</c>, <c>tile/skirting_[set]</c>.</summary>
     public required string tileSet { get; init; }
 
     /// <summary>The pale line on every floor; <c>_end</c> is the piece beyond a block.</summary>
@@ -121,8 +121,8 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public Picture GetPicture(string name) => Pictures.Get(name, IsOfTheRoom(name) ? Recolouring : null);
 
     /// <summary>
-    /// These stand in every landscape and are known by their shape, but each has its own, of other stone and metal: <c>prop/torch_sewers</c>. The sockets of all
-    /// are where those of the common one are.
+    /// These stand in every landscape and are known by their shape, but each has its own, of other stone and metal: <c>prop/torch_sewers</c>. The sockets of
+    /// all are where those of the common one are.
     /// </summary>
     public static readonly string[] ownThings =
         ["prop/statue_demon", "prop/waypoint", "prop/torch", "prop/gate_frame", "prop/gate_slab", "prop/corridor_mouth"];

@@ -24,13 +24,14 @@ public sealed record RoomFire(string Name, Color OnStone, Color Edge, Color Body
     public Color Haze { get; } = Color.Blend(Edge, Body, 0.25f);
 
     /// <summary>
-    /// The light that a stone of this colour lacks to look as it should. Light only brightens what is there, so under one light for all, violet stone would turn
-    /// pink and blue stone grey.
+    /// The light that a stone of this colour lacks to look as it should. Light only brightens what is there, so under one light for all, violet stone would
+    /// turn pink and blue stone grey.
     /// </summary>
     public Color LightFor(Color stone)
     {
         // Paler where the stone has more of a colour already: no light takes that away.
-        var wished = Color.Blend(OnStone, Color.White, MathF.Max(Excess(stone.R, OnStone.R), MathF.Max(Excess(stone.G, OnStone.G), Excess(stone.B, OnStone.B))));
+        float excess = MathF.Max(Excess(stone.R, OnStone.R), MathF.Max(Excess(stone.G, OnStone.G), Excess(stone.B, OnStone.B)));
+        var wished = Color.Blend(OnStone, Color.White, excess);
         // Stone without red stays darker, and with all of the green it would look like moss.
         float missingRed = Math.Max(0f, 1f - stone.R * Lights.MostOfRoomLight / wished.R);
         wished = wished with { G = wished.G * (1f - 0.6f * missingRed) };

@@ -21,7 +21,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
         InTones("grey", "6a6a74 a6a6aa f0f0f0 b8b8bc 3c3c44 4a4a52 5c5c64 44444c 42424a 34343c 4e4e56 6e6e76 96969c");
 
     /// <summary>
-    /// What is carved into the mass. Its hollows are of the same stone and its edges shallow, so that nothing in the rock looks open: no way, no niche, no window.
+    /// What is carved into the mass. Its hollows are of the same stone and its edges shallow, so that nothing in the rock looks open: no way, niche or window.
     /// </summary>
     private static readonly Recolouring relief =
         new("relief", ("1a0f22", "2e2e34"), ("33214a", "62626a"), ("4d3766", "8a8a92"), ("614a7c", "acacb4"), ("7c5d94", "dcdce2"));

@@ -110,7 +110,8 @@ public sealed partial class DungeonRoomTransitioner
 
         if (online_receivedDesireToRevealRoom || !online_receivedDesireToRevealRoom_timer.IsDone)
             return online_receivedDesireToRevealRoom;
-        Log.Info("DungeonRoomTransitioner:\nonline_receivedDesireToRevealRoom is false, but online_receivedDesireToRevealRoom_timer is done.\nContinuing with loading the room.");
+        Log.Info("DungeonRoomTransitioner:\nonline_receivedDesireToRevealRoom is false, " +
+            "but online_receivedDesireToRevealRoom_timer is done.\nContinuing with loading the room.");
         return true;
     }
 }

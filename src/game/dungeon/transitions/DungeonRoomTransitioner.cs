@@ -73,7 +73,11 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         ushort from = run.CurrentRoomNumber;
         FadeToBlack(loadingSpeed);
         if (from != toRoomNumber)
-            Log.Info($"DungeonRoomTransitioner.BeginTransitioningToRoom: Departing Room {from}, going to Room {toRoomNumber}...\nHighest room reached: {run.highestRoomNumberReached}");
+        {
+            Log.Info($"DungeonRoomTransitioner.BeginTransitioningToRoom: Departing Room {from}, going to Room {toRoomNumber}...\n" +
+                $"Highest room reached: {run.highestRoomNumberReached}");
+        }
+
         if (LeavesArea(from, toRoomNumber))
             game.musicPlayer.FadeOut(timerDuration * 2f);
     }
@@ -291,8 +295,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         bool lacksEast = profile.ShouldContainEasternDoor && room.GetEasternDoorStruct(database) == null;
         if (lacksWest || lacksEast)
         {
-            Log.Warn($"WARNING: DungeonRoomTransitioner: roomProfile {profile.GetRoomProfileName(room.roomNumber)} should contain {(lacksWest ? "western" : "eastern")} door, " +
-                "but room data is invalid (door is missing?)");
+            Log.Warn($"WARNING: DungeonRoomTransitioner: roomProfile {profile.GetRoomProfileName(room.roomNumber)} " +
+                $"should contain {(lacksWest ? "western" : "eastern")} door, but room data is invalid (door is missing?)");
         }
 
         return lacksWest || lacksEast;

@@ -15,7 +15,9 @@ public static class GamepadAPI
         {
             "Pro Controller" => GetString("Controller_ProController"),
             "Dual Joy-Con Controllers" => GetString("Controller_JoyConPair"),
-            "Switch + Joy-Con Controllers" => $"{GetString("Controller_JoyConPair")} {Language.Current.Parenthesis_Left}{GetString("InputDevice_HandheldMode")}{Language.Current.Parenthesis_Right}",
+            "Switch + Joy-Con Controllers" =>
+                $"{GetString("Controller_JoyConPair")} {Language.Current.Parenthesis_Left}"
+                + $"{GetString("InputDevice_HandheldMode")}{Language.Current.Parenthesis_Right}",
             var name => name,
         },
         _ => "<GamepadAPI.GetGamepadName>",

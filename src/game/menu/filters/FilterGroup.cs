@@ -32,7 +32,8 @@ public sealed class FilterGroup : CinderClass
     }
 
     public string Legend => GetString(stringID_legend);
-    public string Legend_HiddenText_LongestLength => stringIDs_forLongestLegendLengths is [] ? Legend : stringIDs_forLongestLegendLengths.Select(GetString).Longest();
+    public string Legend_HiddenText_LongestLength =>
+        stringIDs_forLongestLegendLengths is [] ? Legend : stringIDs_forLongestLegendLengths.Select(GetString).Longest();
     public string? ConfirmButtonText => stringID_confirmButtonText == null ? null : GetString(stringID_confirmButtonText) + Language.Current.threeDots;
 
     public Filter CurrentFilter

@@ -43,7 +43,8 @@ public abstract class Action_ViewInventoryItem : Action
     public override bool UsesSubtitle => item is not SimpleItemStruct { UsesQuantity: false };
     public override string Subtitle => item is SimpleItemStruct { IsPotion: false } material
         ? material.QuantityStringForSubtitle
-        : $"{NumberFormatter.FormatNumber(item is SimpleItemStruct potion ? potion.HealingValue : item.Strength)}  {item.GetStarsString(addColorTags: true)}{State}";
+        : $"{NumberFormatter.FormatNumber(item is SimpleItemStruct potion ? potion.HealingValue : item.Strength)}  " +
+            $"{item.GetStarsString(addColorTags: true)}{State}";
 
     /// <summary>What else there is to say behind the stars, each word after two blanks.</summary>
     protected virtual string State =>

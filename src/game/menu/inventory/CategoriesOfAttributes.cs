@@ -34,7 +34,8 @@ public sealed class Category_Inventory_Blessings : ScrollableCategory
     public override string EmptyCategoryMessage => game.currentGameStruct is { gameMode.IsKittenCollectathon: true } run
         ? Count("KittensCollected", $"{run.TotalKittensRescued} / {GameMode_KittenCollectathon.TotalKittens}")
             + (run.totalKittensSlain > 0 ? "\n\n" + Count("KittensSlain", $"{run.totalKittensSlain}") : "")
-        : $"{GetString("Blessing_YouHaveNotReceivedAnyBlessingsYet")}\n\n<size=16><color=#a58fc0>{GetString("Blessing_PerhapsAKittenCouldHelpYouOut")}</color></size>";
+        : $"{GetString("Blessing_YouHaveNotReceivedAnyBlessingsYet")}\n\n"
+            + $"<size=16><color=#a58fc0>{GetString("Blessing_PerhapsAKittenCouldHelpYouOut")}</color></size>";
 
     protected override int Source => game.currentGameStruct.BlessingsVersion;
 

@@ -39,5 +39,6 @@ public sealed class ScrollHint : CinderBehaviour
         words.Text = GetString("COMMON_Scroll");
     }
 
-    private static string Name(KeyCode key) => CanvasMenu.WrapStringWithKeyboardBrackets(key.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: true));
+    private static string Name(KeyCode key) =>
+        CanvasMenu.WrapStringWithKeyboardBrackets(key.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: true));
 }

@@ -106,7 +106,8 @@ public partial class CanvasMenuItem : CinderBehaviour
         canvas.SortingOrder = isSelected ? parentPanel.OrderOfChosenRow : parentPanel.OrderOfRows;
         plate.Enabled = !isSelected;
         mouseHoverGlowImage.Object.Active &= !isSelected;
-        textComponent.Tint = isSelected ? Widgets.Cream : GetAction()?.InventoryItemStruct?.ItemNameColor ?? Widgets.Lilac; // how rare it is says the head beside it
+        // How rare the chosen one is says the head beside it.
+        textComponent.Tint = isSelected ? Widgets.Cream : GetAction()?.InventoryItemStruct?.ItemNameColor ?? Widgets.Lilac;
         savedGameContainer?.ShowAsSelected(isSelected);
         keyCap.Picture = Pictures.Get(isSelected ? "glyph/key_chosen" : "glyph/key_1");
         textComponent_rightAligned.Tint = !keyCap.Object.Active ? CanvasMenu.valueColor : isSelected ? Widgets.Ink : Widgets.Cream;

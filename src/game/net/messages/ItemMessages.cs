@@ -126,7 +126,8 @@ public sealed class NetworkMessage_MakeCreatureEquipItem : NetworkMessage<Networ
 
         if (item.parentInventoryNetID != record.netID)
         {
-            Log.Warn($"WARNING: MakeCreatureEquipItem:\nCan't equip item: itemStruct.parentInventoryNetID {item.parentInventoryNetID} != creatureNetID {record.netID}");
+            Log.Warn("WARNING: MakeCreatureEquipItem:\n" +
+                $"Can't equip item: itemStruct.parentInventoryNetID {item.parentInventoryNetID} != creatureNetID {record.netID}");
             return;
         }
 
@@ -172,7 +173,10 @@ public sealed class NetworkMessage_GrantDemonStatueRewardToCreature : NetworkMes
         }
 
         if (record != null && !record.TakeRewardFromFirstPendingSet(it.B))
-            Log.Warn($"WARNING: GrantDemonStatueRewardToCreature:\ncreatureStruct with netID {it.A}: there is no reward {it.B} in {record.pendingRewardSets.Count} sets");
+        {
+            Log.Warn("WARNING: GrantDemonStatueRewardToCreature:\n" +
+                $"creatureStruct with netID {it.A}: there is no reward {it.B} in {record.pendingRewardSets.Count} sets");
+        }
     }
 }
 

@@ -62,7 +62,8 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
                     foreach (var (creature, position) in blob.creaturePositions)
                         run.netIDDatabase.GetCreatureStruct(creature)?.CurrentBodyWorldPosition = position;
                     transitioner.FollowServerInto(blob.roomStruct);
-                    Log.Info($"NetworkMessage_DungeonRoomTransitionHelper: case Desire_BeginLoadingRoom: Received fractionBlob. Importing...\n{blob}\nImportRoomBlob results:\n{results}");
+                    Log.Info("NetworkMessage_DungeonRoomTransitionHelper: case Desire_BeginLoadingRoom: Received fractionBlob. Importing...\n" +
+                        $"{blob}\nImportRoomBlob results:\n{results}");
                 }
 
                 transitioner.online_receivedFractionBlobFromServer = true;

@@ -75,7 +75,8 @@ public readonly record struct NetworkHandshakeStruct(
 
     /// <summary>Without password and key: this stands in logs.</summary>
     public override string ToString() =>
-        $"NetworkHandshakeStruct:\nclientIntention.id: {clientIntentionID}\nexistingGameNetID: {existingGameNetID}\ndesiredOnlineGameID: {desiredOnlineGameID}\n" +
+        $"NetworkHandshakeStruct:\nclientIntention.id: {clientIntentionID}\nexistingGameNetID: {existingGameNetID}\n" +
+        $"desiredOnlineGameID: {desiredOnlineGameID}\n" +
         $"newPlayerJoiningAccountDisplayName: {newPlayerJoiningAccountDisplayName}";
 }
 

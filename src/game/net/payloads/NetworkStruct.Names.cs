@@ -10,7 +10,8 @@ global using NetworkStruct_JournalPage = Cindervale.NetworkStruct<Cindervale.Jou
 global using NetworkStruct_NetID_Byte = Cindervale.NetworkStruct<Cindervale.NetID, byte>;
 global using NetworkStruct_NetID_Byte_Vector2 = Cindervale.NetworkStruct<Cindervale.NetID, byte, System.Numerics.Vector2>;
 global using NetworkStruct_NetID_Float = Cindervale.NetworkStruct<Cindervale.NetID, float>;
-global using NetworkStruct_NetID_Float_Float_Vector2_Vector2 = Cindervale.NetworkStruct<Cindervale.NetID, float, float, System.Numerics.Vector2, System.Numerics.Vector2>;
+global using NetworkStruct_NetID_Float_Float_Vector2_Vector2 =
+    Cindervale.NetworkStruct<Cindervale.NetID, float, float, System.Numerics.Vector2, System.Numerics.Vector2>;
 global using NetworkStruct_NetID_InventoryItemStruct = Cindervale.NetworkStruct<Cindervale.NetID, Cindervale.InventoryItemStruct>;
 global using NetworkStruct_NetID_NetID = Cindervale.NetworkStruct<Cindervale.NetID, Cindervale.NetID>;
 global using NetworkStruct_NetID_NetID_Byte = Cindervale.NetworkStruct<Cindervale.NetID, Cindervale.NetID, byte>;

@@ -105,9 +105,19 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
         game.account.CommitAccountToDisk(alwaysWrite: true);
     }
 
-    private static string NameOf(LeaderboardEntry entry) => entry.leaderboard.attackMode == LeaderboardAttackMode.TimeAttack
-        ? $"{GetString("GameMode_XRoomSpeedrun").Replace("[x]", $"{entry.leaderboard.roomTarget}", StringComparison.Ordinal)}, {entry.score.ToHoursMinutesSeconds()}"
-        : $"{(entry.score == 1 && Language.Current.IsEnglish ? GetString("COMMON_1Room") : GetString("COMMON_XRooms").Replace("[number]", NumberFormatter.FormatNumber(entry.score), StringComparison.Ordinal))}, {entry.secondsElapsed.ToHoursMinutesSeconds()}";
+    private static string NameOf(LeaderboardEntry entry)
+    {
+        if (entry.leaderboard.attackMode == LeaderboardAttackMode.TimeAttack)
+        {
+            string name = GetString("GameMode_XRoomSpeedrun").Replace("[x]", $"{entry.leaderboard.roomTarget}", StringComparison.Ordinal);
+            return $"{name}, {entry.score.ToHoursMinutesSeconds()}";
+        }
+
+        string rooms = entry.score == 1 && Language.Current.IsEnglish
+            ? GetString("COMMON_1Room")
+            : GetString("COMMON_XRooms").Replace("[number]", NumberFormatter.FormatNumber(entry.score), StringComparison.Ordinal);
+        return $"{rooms}, {entry.secondsElapsed.ToHoursMinutesSeconds()}";
+    }
 
     #endregion
 }

@@ -92,7 +92,8 @@ public sealed partial class FeedbackWindow
         WriteTypeButtons(width - 2f * Edge);
 
         text_diagnostics_label.Text = GetString("Feedback_SendDebugData");
-        text_diagnostics_description.Text = $"{GetString("Feedback_SendDebugData_Description")}{Language.Current.singleSpace}{GetString("Feedback_RequiredForBugReports").WrapWithColor(Widgets.Ember)}";
+        text_diagnostics_description.Text = GetString("Feedback_SendDebugData_Description") + Language.Current.singleSpace
+            + GetString("Feedback_RequiredForBugReports").WrapWithColor(Widgets.Ember);
         var player = game.SystemPlayer;
         button_close.UpdateButton(player, player?.menusGoBack, GetString("COMMON_Close"), null, touchscreen_showGlyphs: true);
         button_submit.UpdateButton(player, player?.menusGoForward, GetString("Feedback_Submit"), null, touchscreen_showGlyphs: true);

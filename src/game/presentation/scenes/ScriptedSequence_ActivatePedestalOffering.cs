@@ -66,9 +66,14 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
     {
         var record = game.currentGameStruct.netIDDatabase.GetDungeonRoomObjectStruct(netID);
         if (record?.roomObject is Pedestal accepted && accepted.Exists())
+        {
             accepted.DoOpeningSequence();
+        }
         else
-            Log.Warn($"WARNING: ScriptedSequence_ActivatePedestalOffering.OnTemplateReceivedMessageToStart:\n{(record == null ? "objectStruct" : "roomObject")} is null.\ndungeonRoomObjectNetID: {netID}");
+        {
+            Log.Warn("WARNING: ScriptedSequence_ActivatePedestalOffering.OnTemplateReceivedMessageToStart:\n" +
+                $"{(record == null ? "objectStruct" : "roomObject")} is null.\ndungeonRoomObjectNetID: {netID}");
+        }
     }
 
     protected override bool OnStart(BlessingID blessingID, PedestalStruct? pedestalStruct)

@@ -45,7 +45,8 @@ public sealed class JournalContainer : CinderBehaviour
                 new("Journal_DamageDealt", static (_, deeds, _) => Number(deeds.DamageDealt)),
                 new("Journal_HighestHit", static (_, deeds, _) => Number(deeds.HighestHit)),
                 new("Journal_CritsLanded",
-                    static (_, deeds, _) => deeds.CritsLanded == 0 ? Nothing : $"{Number(deeds.CritsLanded)}  ( {Share(deeds.CritsLanded, deeds.AttacksLanded)} )"),
+                    static (_, deeds, _) =>
+                        deeds.CritsLanded == 0 ? Nothing : $"{Number(deeds.CritsLanded)}  ( {Share(deeds.CritsLanded, deeds.AttacksLanded)} )"),
                 new("Journal_DeathstrikesLanded", static (_, deeds, _) => Number(deeds.DeathstrikesLanded))),
             new("Debuff_Healing",
                 new("Journal_HeartsCollected", static (_, deeds, _) => Number(deeds.HeartsCollected)),

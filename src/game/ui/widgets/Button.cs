@@ -155,7 +155,8 @@ public sealed partial class Button : CinderBehaviour
     public bool GameStateCurrentlyProhibitsPressing => Array.Exists(gameStatesThatProhibitPressing, static state => state.IsOnStack);
 
     /// <summary>While a scene fades, everything has been decided.</summary>
-    public bool IsClickable => Object.ActiveInTree && !IsDimmed && canvasGroup.Alpha == 1f && !GameStateCurrentlyProhibitsPressing && !game.cutscene.IsFadingToBlack;
+    public bool IsClickable =>
+        Object.ActiveInTree && !IsDimmed && canvasGroup.Alpha == 1f && !GameStateCurrentlyProhibitsPressing && !game.cutscene.IsFadingToBlack;
 
     public void BecomeFocused()
     {

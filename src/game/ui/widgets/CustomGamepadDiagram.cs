@@ -18,7 +18,8 @@ public sealed class CustomGamepadDiagram : CinderBehaviour
 
     private readonly List<(UIImage Image, Picture Regular, Picture Glow, InputDeviceButtonID Button)> controls = [];
     private UIImage dpad = null!, dpadGlow = null!;
-    private readonly (UIImage Image, UIImage Dot, Picture Regular, InputDeviceButtonID Up, InputDeviceButtonID Button)[] sticks = new (UIImage, UIImage, Picture, InputDeviceButtonID, InputDeviceButtonID)[2];
+    private readonly (UIImage Image, UIImage Dot, Picture Regular, InputDeviceButtonID Up, InputDeviceButtonID Button)[] sticks =
+        new (UIImage, UIImage, Picture, InputDeviceButtonID, InputDeviceButtonID)[2];
 
     /// <summary>As large as it is drawn, in the middle of its parent until it is placed.</summary>
     public static CustomGamepadDiagram Make(UIRect parent)

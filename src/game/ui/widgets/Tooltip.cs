@@ -62,7 +62,11 @@ public sealed class Tooltip : CinderBehaviour
             sign = null;
         glyph.Object.Active = sign != null;
         if (device is { usesKeyboardKeys: true } && press != null)
-            words = $"{CanvasMenu.WrapStringWithKeyboardBrackets(press.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false))} {words}";
+        {
+            string key = press.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
+            words = $"{CanvasMenu.WrapStringWithKeyboardBrackets(key)} {words}";
+        }
+
         Write(words, beside: sign != null ? 36f : 0f);
     }
 

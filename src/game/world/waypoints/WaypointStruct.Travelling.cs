@@ -22,7 +22,8 @@ public sealed partial class WaypointStruct
         var run = game.currentGameStruct;
         if (run.PartyHasDiedOrTouchedKittenStatue)
         {
-            Log.Warn($"WARNING: WaypointStruct.MakePlayersEnterWaypoint: Not entering because party has {(run.PartyHasDied ? "died" : "touched kitten statue")}. Timestamp: {Clock.UnixSeconds}");
+            Log.Warn("WARNING: WaypointStruct.MakePlayersEnterWaypoint: " +
+                $"Not entering because party has {(run.PartyHasDied ? "died" : "touched kitten statue")}. Timestamp: {Clock.UnixSeconds}");
             return;
         }
 

@@ -44,9 +44,11 @@ public sealed class GameState_DownloadingLanguage : GameState
             Log.Info($"Startup: Attempting to download language {app.options.languageToDownload.Text}...");
             AddToStack();
         }
-        else if (app.options is { languageToDownload.Text.Length: > 0, languageToDownload_googleSheetID.Text.Length: > 0, languageToDownload_googleSheetsApiKey.Text.Length: 0 } options)
+        else if (app.options is { languageToDownload.Text.Length: > 0, languageToDownload_googleSheetID.Text.Length: > 0 } options
+            && options.languageToDownload_googleSheetsApiKey.Text.Length == 0)
         {
-            Log.Warn($"WARNING: Startup: {options.languageToDownload.Text} is not downloaded: the key to its spreadsheet is a secret and never kept. Type it once more, or start with -languagetodownload_googlesheetsapikey KEY.");
+            Log.Warn($"WARNING: Startup: {options.languageToDownload.Text} is not downloaded: the key to its spreadsheet is a secret and never kept. " +
+                "Type it once more, or start with -languagetodownload_googlesheetsapikey KEY.");
         }
         return HasFinished;
     }

@@ -28,7 +28,8 @@ public sealed partial class Language : CinderClass
     public string? writing => id is LanguageID.ChineseSimplified or LanguageID.Japanese or LanguageID.Korean ? IDForFileParsing : null;
 
     /// <summary>Headings and labels in capitals, as this language writes them.</summary>
-    public string Capitals(string text) => (id == LanguageID.Turkish ? text.Replace('i', 'İ') : text).Replace('ı', 'I').Replace("ß", "SS", StringComparison.Ordinal).ToUpperInvariant();
+    public string Capitals(string text) =>
+        (id == LanguageID.Turkish ? text.Replace('i', 'İ') : text).Replace('ı', 'I').Replace("ß", "SS", StringComparison.Ordinal).ToUpperInvariant();
 
     /// <summary>Beyond a to z, for those who type with a pad.</summary>
     public string ownLetters { get; init; } = "";

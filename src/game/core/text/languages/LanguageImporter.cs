@@ -13,9 +13,14 @@ public static partial class LanguageImporter
             if (key.Contains(' '))
                 continue;
             if (db.dict_stringIDs_languageStrings.TryGetValue(key, out var languageString))
+            {
                 languageString.nonEnglish = Database.LineBreaks(text);
+            }
             else
-                Log.Warn($"WARNING: LanguageImporter.ImportNonEnglishStringsFromDictionary: {languageName}: dict_stringIDs_languageStrings does not contain key for stringID {key}");
+            {
+                Log.Warn($"WARNING: LanguageImporter.ImportNonEnglishStringsFromDictionary: {languageName}: " +
+                    $"dict_stringIDs_languageStrings does not contain key for stringID {key}");
+            }
         }
 
         var missing = db.languageStrings.Where(static text => !text.nonEnglish.HasLength() && text.Group.IsReadyForTranslation)
