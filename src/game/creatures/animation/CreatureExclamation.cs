@@ -75,7 +75,12 @@ public sealed partial class CreatureBody
             exclamation = thing.Add(new CreatureExclamation
             {
                 creatureBody = this,
-                spriteRenderer = thing.Add(new Sprite { Picture = Pictures.Get("ui/exclamation"), SortingLayer = SortingLayers.WorldMarks }),
+                spriteRenderer = thing.Add(new Sprite
+                {
+                    Picture = Pictures.Get("ui/exclamation"),
+                    SortingLayer = SortingLayers.WorldMarks,
+                    SortingOrder = 2, // over the bars of elites
+                }),
             });
         }
 

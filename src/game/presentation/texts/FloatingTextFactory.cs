@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>Throws words out of the world, and uses them again.</summary>
 public sealed class FloatingTextFactory : CinderBehaviour
 {
-    private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: at most to either side, and up
+    private static readonly Vector2 defaultVelocity = new(5f, 4.6f); // units per second: at most to either side, and up
 
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
     private readonly Queue<FloatingTextProfile> withoutDigits = new(
