@@ -123,15 +123,4 @@ public sealed partial class GameCamera : CinderBehaviour
         var pixel = Camera.Main!.ToPixel(worldPoint) * app.options.uiScale.DownscalePercentage;
         return new Vector2(MathF.Floor(pixel.X + xPixelOffset), MathF.Floor(pixel.Y + yPixelOffset));
     }
-
-    /// <summary>
-    /// The middle of something that wide, moved so far that both its ends are on the screen: on a couch, a hero may stand at the edge of the picture.
-    /// </summary>
-    public static float KeepBetweenSides(float middle, float width)
-    {
-        const float Margin = 12f; // units of the interface, as all here
-        var seen = Canvas_ScreenBounds.Seen;
-        float unit = app.options.uiScale.DownscalePercentage, half = MathF.Min(width * 0.5f + Margin, seen.Size.X * unit * 0.5f);
-        return Math.Clamp(middle, seen.Min.X * unit + half, seen.Max.X * unit - half);
-    }
 }

@@ -91,7 +91,7 @@ public sealed class ModifierUI : CinderBehaviour
 
     #region In a chest
 
-    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, HeightOfDisplay = 112f, SmallestScale = 0.6f; // canvas units
+    private const float AboveChest = 58f, TopMargin = 26f, HeightOfDisplay = 112f, SmallestScale = 0.6f; // canvas units
 
     private DungeonRoomObject_TreasureChest? currentChest;
     private ModifierUIView view;
@@ -134,8 +134,6 @@ public sealed class ModifierUI : CinderBehaviour
         PositionOntoWorldPoint(chest.interactable.TooltipPointPosition);
     }
 
-    private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
-
     /// <summary>As large as there is room below the upper edge of the screen.</summary>
     private void PositionOntoWorldPoint(Vector2 point)
     {
@@ -145,7 +143,7 @@ public sealed class ModifierUI : CinderBehaviour
             room -= (HeightOfDisplay - TopMargin) * hud.ScaleForScreen;
         float scale = Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen);
         Object.LocalScale = new Vector2(scale);
-        float middle = GameCamera.KeepBetweenSides(above.X, CurrentGroup.FullWidth * scale);
+        float middle = Canvas_ScreenBounds.KeepBetweenSides(above.X, CurrentGroup.FullWidth * scale);
         Place.AnchoredPosition = above with { X = middle };
         CurrentGroup.PointTo((above.X - middle) / scale);
     }

@@ -73,7 +73,7 @@ public sealed class OfferingPopup : CinderBehaviour
         float room = Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage - point.Y - TopMargin;
         float scale = Math.Clamp(room / rectTransform.Height, SmallestScale, hud?.ScaleForScreen ?? 1f);
         place.Object.LocalScale = new Vector2(scale);
-        place.AnchoredPosition = point with { X = GameCamera.KeepBetweenSides(point.X, rectTransform.Width * scale) };
+        place.AnchoredPosition = point with { X = Canvas_ScreenBounds.KeepBetweenSides(point.X, rectTransform.Width * scale) };
     }
 
     /// <summary>Where it ends in the room, so that the camera can make room for it. Null while nobody reads it.</summary>

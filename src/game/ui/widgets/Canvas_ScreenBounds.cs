@@ -15,6 +15,17 @@ public sealed class Canvas_ScreenBounds : CinderBehaviour
     /// <summary>The used part, in pixels.</summary>
     public static Box Seen => ExtensionMethods.UsableScreen(factorInScreenBoundOptions: true);
 
+    /// <summary>
+    /// The middle of something that wide, moved so far that both its ends are on the screen: on a couch, a hero may stand at the edge of the picture.
+    /// </summary>
+    public static float KeepBetweenSides(float middle, float width)
+    {
+        const float Margin = 12f; // units of the interface, as all here
+        var seen = Seen;
+        float unit = app.options.uiScale.DownscalePercentage, half = MathF.Min(width * 0.5f + Margin, seen.Size.X * unit * 0.5f);
+        return Math.Clamp(middle, seen.Min.X * unit + half, seen.Max.X * unit - half);
+    }
+
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, order: 2, active: false, fillsScreen: true);
