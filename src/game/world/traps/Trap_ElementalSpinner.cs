@@ -66,9 +66,10 @@ public sealed class Trap_ElementalSpinner : Trap
         spinnerContainer.LocalAngle += profile.rotationSpeed * Clock.Delta;
         if (visibilitySprite.IsVisible && game.CanPlayMinorSoundEffects && !game.dungeonRoomTransitioner.IsLoadingOrRevealingRoom)
         {
+            float radius = Radius * balls[0].WorldScale.X; // of the innermost
             for (int i = 0; i < balls.Length; i++)
             {
-                foreach (var hit in Physics.CircleCast(positionsLastFrame[i], balls[i].Position, Radius, Layer.CreaturesAndShields))
+                foreach (var hit in Physics.CircleCast(positionsLastFrame[i], balls[i].Position, radius, Layer.CreaturesAndShields))
                     Touch(hit, balls[i].Position);
             }
         }
