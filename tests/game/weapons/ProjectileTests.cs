@@ -167,13 +167,18 @@ public sealed class ProjectileTests : GameTest
     }
 
     [Test]
-    public void BombsOfOneThrowDoNotSetEachOtherOffInTheHand()
+    public void BombsOfOneThrowOnlySetEachOtherOffOnceTheyHaveLeftTheHand()
     {
         foe.body!.Object.Position = hero.body!.Object.Position + new Vector2(1f, 0f);
         for (int i = -1; i <= 1; i++)
             foe.ThrowGrenade(new Vector2(i * 0.5f, 0f), 0.65f, Game.seedFactory_generic);
-        Run(seconds: 0.5f);
+        Run(seconds: 0.6f);
         Assert.That(Room.projectiles.Count(static bomb => !bomb.isBeingDestroyed), Is.EqualTo(3));
+
+        var (one, other) = (Room.projectiles[0], Room.projectiles[2]);
+        one.Object.Position = other.Object.Position;
+        Run(seconds: 0.1f);
+        Assert.That((one.isBeingDestroyed, other.isBeingDestroyed), Is.EqualTo((true, true)));
     }
 
     [Test]

@@ -49,11 +49,9 @@ public partial class Projectile
             Velocity = GetDirection(Object.Position, carrot.Position) * velocity.X;
 
         profile.onSpawnSoundProfile?.PlaySoundEffect();
-        if (!profile.ignoreCollisionWithParentCreature && Owner is { } launcher)
+        if (!profile.ignoreCollisionWithParentCreature && Owner != null)
         {
             record.ownerTimer.SetNewDuration(FloatConsts.ProjectileOwnerHitPreventionDuration);
-            if (launcher.EngineCollider is { } ownerCollider)
-                circleCollider.Ignore(ownerCollider);
             parentCollisionEnabler.Enabled = true;
         }
 
