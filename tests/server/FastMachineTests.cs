@@ -44,7 +44,7 @@ public sealed class FastMachineTests : PartyTest
         Assert.That(friend.MessagesHeard - before, Is.InRange(60, 2 * 70)); // where he goes, and where he looks
     }
 
-    /// <summary>One of a crowd that trembles right below somebody whom it can't reach.</summary>
+    /// <summary>One of a crowd that trembles right below somebody whom it can't reach. Here it turns each time; others know at last where it goes.</summary>
     [Test]
     public void AFoeThatTurnsToAndFroInEachFrameSaysItTenTimesASecond()
     {
@@ -58,8 +58,13 @@ public sealed class FastMachineTests : PartyTest
         {
             foe.body!.pendingMovementDirection = frame % 2 == 0 ? Direction.East : Direction.West;
             Play(0.001f, framesPerSecond: 1000);
+            Assert.That(foe.creatureStruct.movementDirection, Is.EqualTo(foe.body.pendingMovementDirection));
         }
 
-        Assert.That(friend.Heard(Network.message_setCreatureMovementState).Skip(before).Count(it => it.A == foe.NetID), Is.InRange(10, 2 * 15));
+        foe.body!.pendingMovementDirection = Direction.None;
+        Play(0.2f);
+        var heard = friend.Heard(Network.message_setCreatureMovementState).Skip(before).Where(it => it.A == foe.NetID).ToList();
+        Assert.That(heard, Has.Count.InRange(10, 2 * 15));
+        Assert.That(heard[^1].C, Is.EqualTo(Direction.None));
     }
 }

@@ -8,12 +8,12 @@ namespace Cindervale;
 public static class Others
 {
     /// <summary>
-    /// Seconds. Who turns to and fro in each frame does so sixty times a second at most: the server lets go of whoever says more with a faster machine.
+    /// Seconds. Who turns to and fro in each frame says so sixty times a second at most: the server lets go of whoever says more with a faster machine.
     /// </summary>
-    public const float ShortestTurn = 0.015f;
+    public const float PauseBetweenTurns = 0.015f;
 
     /// <summary>Likewise, but the captain's machine speaks for a whole crowd that trembles below somebody whom it can't reach.</summary>
-    public const float ShortestTurnOfFoes = 0.1f;
+    public const float PauseBetweenTurnsOfFoes = 0.1f;
 
     private static NetworkMessage? arriving;
 

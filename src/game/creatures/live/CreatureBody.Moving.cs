@@ -27,13 +27,12 @@ public sealed partial class CreatureBody
             {
                 speed *= SpeedFactor_ShieldRaised;
             }
-            else
+            else if (owner.instantiatedMainInventoryItem.Exists())
             {
-                if (owner.instantiatedMainInventoryItem.Exists())
-                    speed *= owner.instantiatedMainInventoryItem.MovementSpeedAdjustment;
+                speed *= owner.instantiatedMainInventoryItem.MovementSpeedAdjustment;
             }
 
-            if (!record.BelongsToAPlayer && !owner.recordPlayer.Enabled)
+            if (record.IsEnemyOrMinion && !owner.recordPlayer.Enabled)
                 speed *= SpeedFactor_Enemy;
             if (tell is { IsShowing: true })
                 speed *= 1f + SpeedGain_Tell * tell.glowTimer.PercentageDoneSmoothStep;
@@ -43,20 +42,26 @@ public sealed partial class CreatureBody
 
     public void SetJumpTrue() => requests.jump = true;
 
-    private readonly Timer turnTimer = new();
+    private readonly Timer untilNextWord = new();
+    [Own] private bool owesWord;
 
-    /// <summary>Seconds, while others listen.</summary>
-    public float ShortestTurn => BelongsToAPlayer ? Others.ShortestTurn : Others.ShortestTurnOfFoes;
+    /// <summary>Seconds.</summary>
+    public float PauseBetweenTurnsTold => BelongsToAPlayer ? Others.PauseBetweenTurns : Others.PauseBetweenTurnsOfFoes;
 
-    /// <summary>The record learns where it walks, and other machines with it.</summary>
+    /// <summary>The record learns where it walks, and other machines with it; of several changes in a moment, these only hear the last.</summary>
     private void SyncMovementDirection(bool forceMovement)
     {
-        if (pendingMovementDirection == CreatureStruct.movementDirection || Others.Listen && !turnTimer.IsDone)
+        if (pendingMovementDirection != CreatureStruct.movementDirection)
+        {
+            CreatureStruct.movementDirection = pendingMovementDirection;
+            owesWord = !forceMovement && creature.IsControlledByDevice;
+        }
+
+        if (!owesWord || !untilNextWord.IsDone)
             return;
-        turnTimer.SetNewDuration(ShortestTurn);
-        CreatureStruct.movementDirection = pendingMovementDirection;
-        if (!forceMovement && creature.IsControlledByDevice)
-            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, pendingMovementDirection));
+        owesWord = false;
+        untilNextWord.SetNewDuration(PauseBetweenTurnsTold);
+        Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, pendingMovementDirection));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)

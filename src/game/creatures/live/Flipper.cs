@@ -12,6 +12,9 @@ public sealed class Flipper : CinderBehaviour
     [Own] public Vector2 scaleB;
     [Own] public float timeFinishedFlipping;
 
+    private readonly Timer untilNextWord = new();
+    [Own] private bool owesWord;
+
     public Flipper() => Enabled = false;
 
     public bool IsFlipping => Enabled;
@@ -32,21 +35,26 @@ public sealed class Flipper : CinderBehaviour
     {
         if (state == newState || Vector2.DistanceSquared(Object.LocalScale, scale) < 1e-10f)
             return;
-        if (Others.Listen && creatureBody.creature.IsControlledByDevice && timer.SecondsElapsed < creatureBody.ShortestTurn)
-            return;
         (scaleA, scaleB) = (Object.LocalScale, scale);
         state = newState;
         timer.SetNewDuration(duration);
-        if (creatureBody.creature.IsControlledByDevice)
-        {
-            Others.Hear(Network.message_makeCreatureFaceDirection,
-                new(creatureBody.CreatureNetID, newState == FlipperState.FlippingEast ? Direction.East : Direction.West));
-        }
-
+        owesWord = creatureBody.creature.IsControlledByDevice;
+        TellOthers();
         if (Enabled)
             return;
         Enabled = true;
         Frame();
+    }
+
+    // Whoever turns back at once is told of later, while he still turns.
+    private void TellOthers()
+    {
+        if (!owesWord || !untilNextWord.IsDone)
+            return;
+        owesWord = false;
+        untilNextWord.SetNewDuration(creatureBody.PauseBetweenTurnsTold);
+        Others.Hear(Network.message_makeCreatureFaceDirection,
+            new(creatureBody.CreatureNetID, state == FlipperState.FlippingEast ? Direction.East : Direction.West));
     }
 
     /// <summary>Looks there without turning.</summary>
@@ -59,6 +67,7 @@ public sealed class Flipper : CinderBehaviour
 
     public override void Frame()
     {
+        TellOthers();
         Object.LocalScale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
         if (!timer.IsDone)
             return;
