@@ -30,17 +30,22 @@ public sealed class CreatureState_UsingWeaponWheel : CreatureState
 {
     private MinimizerState originalMinimizerState;
 
-    private UIMinimizer? Minimizer => game.TotalHumanPlayers == 1 ? creature?.HUD?.WeaponInfoMinimizer : null;
+    private UIMinimizer? Minimizer => creature?.HUD?.WeaponInfoMinimizer;
 
     public override void OnCreatureBecameAffected()
     {
         if (Minimizer is not { } minimizer)
             return;
-        originalMinimizerState = minimizer.state;
-        minimizer.BeginMaximizingIfNeeded(CondensingFrom.UsingWeaponWheel);
+        originalMinimizerState = minimizer.state; // his friend may leave before he has chosen
+        if (game.TotalHumanPlayers == 1)
+            minimizer.BeginMaximizingIfNeeded(CondensingFrom.UsingWeaponWheel);
     }
 
-    public override void OnReturnedToPool() => Minimizer?.ReturnTo(originalMinimizerState);
+    public override void OnReturnedToPool()
+    {
+        if (game.TotalHumanPlayers == 1)
+            Minimizer?.ReturnTo(originalMinimizerState);
+    }
 }
 
 /// <summary>Another bloat's burst has set it off.</summary>
