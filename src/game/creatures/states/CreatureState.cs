@@ -111,12 +111,12 @@ public partial class CreatureState : CinderBehaviour
         template.availableCopies.Return(this);
     }
 
-    /// <summary>It dies of this state, whatever its health. Of a hero, his own machine says so.</summary>
+    /// <summary>It dies of this state, whatever its health.</summary>
     protected void SlayCreature()
     {
-        if (creature is not { body: { } body, hasBeenSlain: false } dying || dying.creatureStruct.BelongsToAPlayer && !dying.IsControlledByDevice)
+        if (creature is not { body: { } body, hasBeenSlain: false } dying)
             return;
-        Others.Hear(Network.message_dealDamageToCreature, new(dying.NetID, uint.MaxValue, body.CenterPointPosition.X, body.Object.Position));
+        Others.Hear(Network.message_dealDamageToCreature, new(dying.NetID, uint.MaxValue, body.Object.Position.X, body.Object.Position));
         dying.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: false);
     }
 
