@@ -21,7 +21,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
     /// <summary>Beside the health of the hero.</summary>
-    private static float RoomForName => game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+    private static float RoomForName =>
+        (Banner.WidthOfScreen - game.hud_singleplayer.EndOfHealth * game.hud_singleplayer.ScaleForScreen) / Banner.ScaleForScreen - 2f * Margin;
 
     public override void OnCreated()
     {
@@ -40,7 +41,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
             corner.Object.Active = isShown;
         if (!isShown)
             return;
-        corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
+        corner.Object.LocalScale = new Vector2(Banner.ScaleForScreen);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
