@@ -23,7 +23,7 @@ public sealed partial class EveningTests
         ("the other one has a new network address", static it => it.lines[1].ChangeNetwork()),
     ];
 
-    [Explicit("Takes some minutes: dotnet test --filter EverybodyEnds")]
+    [Explicit("Takes some minutes: dotnet test --filter WithAllThatHeOwned")]
     [TestCase(4), TestCase(5)]
     public void EverybodyEndsAtHisHeroWithAllThatHeOwned(int usualChance)
     {

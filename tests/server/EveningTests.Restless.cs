@@ -22,6 +22,7 @@ public sealed partial class EveningTests
                 PlayFrame(game => !ReferenceEquals(game, restless));
             }
 
+            restless.Rest(); // a finger on the key for his weapons would hold him where he is
             for (int patience = 240; !games.TrueForAll(static game => game.IsCalm); patience--)
             {
                 Assert.That(patience, Is.GreaterThan(0), () =>

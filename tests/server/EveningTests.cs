@@ -206,7 +206,7 @@ public sealed partial class EveningTests : WithRegistry
         {
             if (Run.CurrentRoomNumber != 0 && game.IsInRun)
                 game.Fall();
-            game.PressReturn();
+            game.BeginAgain();
         }));
         Compare();
     }

@@ -171,6 +171,7 @@ public sealed class SteeredGame : IDisposable
     {
         foreach (var key in keys)
             engine.Devices.Release(key);
+        fingers.LetGo();
         errands = null;
         hero = new SteeredHero(engine);
         hero.EnterRoom();
@@ -180,7 +181,10 @@ public sealed class SteeredGame : IDisposable
     public void BeCuddly() => Others.Decide(Network.message_setDifficulty, new((byte)DifficultyID.Cuddly));
 
     public void PressUse() => engine.Devices.Press(KeyCode.E);
-    public void PressReturn() => engine.Devices.Press(KeyCode.Return);
+
+    /// <summary>Past whatever follows the end of a run; from its scores, one goes back home.</summary>
+    public void BeginAgain() =>
+        engine.Devices.Press(Game.GameState == Database.Global.gameState_viewingHighScoreCanvas ? KeyCode.Escape : KeyCode.Return);
 
     /// <summary>Somebody was too strong for him.</summary>
     public void Fall()

@@ -107,7 +107,7 @@ public sealed partial class VanishingTests : PartyTest
     [TestCaseSource(nameof(Table))]
     public void ThePartyGoesOnAtEveryMoment(string moment, string mishap, bool isCaptain) => ThePartyGoesOn(moment, mishap, isCaptain);
 
-    [Explicit("Takes some minutes: dotnet test --filter WholeEvening")]
+    [Explicit("Takes some minutes: dotnet test --filter ForAWholeEvening")]
     [Test]
     public void ThePartyGoesOnForAWholeEvening([Range(2, 6)] int seed, [Values] bool isCaptain)
     {

@@ -245,7 +245,10 @@ public sealed partial class MishapTests
 
     private void TakeKey()
     {
-        GoTo(Records.GetGibStructForRoom(Dungeon.currentDungeonRoomNetID, GibID.Key_Yellow)!.gib!.Object.Position);
+        var room = Dungeon.currentDungeonRoomNetID;
+        var key = Records.GetGibStructForRoom(room, GibID.Key_Yellow)!.gib!.Object.Position;
+        float waypoint = Records.GetDungeonRoomObjectStructForRoom(room, DungeonRoomObjectID.Waypoint)!.roomObject!.Object.Position.X;
+        GoTo(key.PlusX(key.X < waypoint ? -0.9f : 0.9f)); // whoever reaches for a key that a friend has just taken uses what is beside it
         Tap(KeyCode.E);
     }
 
