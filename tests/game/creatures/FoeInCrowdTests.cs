@@ -8,7 +8,8 @@ public sealed class FoeInCrowdTests : GameTest
     {
         var ground = TrainingGround.Hall("#.h......#", height: 3);
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
-        var foes = Enumerable.Range(0, 4).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
+        var foes = Enumerable.Range(0, 4)
+            .Select(i => ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f + i * 0.4f, 1f), allowAI: false)).ToArray();
         Run(seconds: 0.5f);
         foes[0].body!.tell!.StartTell(null);
         Step();

@@ -98,8 +98,11 @@ public sealed partial class CreatureBody
         var faction = owner.creatureStruct.factionID;
         foreach (var collider in Physics.InCircle(CenterPointPosition, AlarmRadius, Layer.Creature_Bitmask))
         {
-            if (collider.Creature is { ai: { Enabled: true, visiblePlayerCreature: null } ai } friend && friend != owner && friend.creatureStruct.factionID == faction)
+            if (collider.Creature is { ai: { Enabled: true, visiblePlayerCreature: null } ai } friend && friend != owner
+                && friend.creatureStruct.factionID == faction)
+            {
                 ai.nearbyEnemyExclaimer.QueueExclaimCheck();
+            }
         }
     }
 }

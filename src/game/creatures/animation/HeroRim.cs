@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
-/// near, it is hardly seen. Around whoever has fallen it comes and goes, until somebody helps him up. Where a friend stands before him, or the dark at a way out
-/// swallows him, his outline shines through.
+/// near, it is hardly seen. Around whoever has fallen it comes and goes, until somebody helps him up. Where a friend stands before him, or the dark at a way
+/// out swallows him, his outline shines through.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {

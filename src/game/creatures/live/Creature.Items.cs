@@ -65,7 +65,8 @@ public sealed partial class Creature
                 Log.Warn("Creature.InstantiateAndHoldInventoryItemFromItemStruct: todo: hold potion here?");
                 return;
             default:
-                Log.Error($"Creature.InstantiateAndHoldInventoryItemFromItemStruct: ERROR: itemStruct does not have a case here.\nitemStruct is {itemStruct.GetType().Name}");
+                Log.Error("Creature.InstantiateAndHoldInventoryItemFromItemStruct: ERROR: itemStruct does not have a case here.\n" +
+                    $"itemStruct is {itemStruct.GetType().Name}");
                 return;
         }
 
@@ -115,13 +116,16 @@ public sealed partial class Creature
             switch (methodCaller)
             {
                 case MethodCaller.DevCommand_HoldTemporaryItem:
-                    Log.Warn($"WARNING: Creature.HoldTemporaryItemIfNeeded:\ninstantiatedTemporaryItem needs to be null first before calling HoldTemporaryItemIfNeeded.\nmethodCaller: {methodCaller}");
+                    Log.Warn("WARNING: Creature.HoldTemporaryItemIfNeeded:\n" +
+                        $"instantiatedTemporaryItem needs to be null first before calling HoldTemporaryItemIfNeeded.\nmethodCaller: {methodCaller}");
                     break;
                 case MethodCaller.NetworkMessage_PickUpTemporaryItem:
-                    Log.Warn($"WARNING: Creature.HoldTemporaryItemIfNeeded:\ninstantiatedTemporaryItem should be null first before calling HoldTemporaryItemIfNeeded.\nmethodCaller: {methodCaller}");
+                    Log.Warn("WARNING: Creature.HoldTemporaryItemIfNeeded:\n" +
+                        $"instantiatedTemporaryItem should be null first before calling HoldTemporaryItemIfNeeded.\nmethodCaller: {methodCaller}");
                     break;
                 default:
-                    Log.Error($"ERROR: Creature.HoldTemporaryItemIfNeeded:\ninstantiatedTemporaryItem needs to be null first before calling HoldTemporaryItemIfNeeded.\nmethodCaller: {methodCaller}");
+                    Log.Error("ERROR: Creature.HoldTemporaryItemIfNeeded:\n" +
+                        $"instantiatedTemporaryItem needs to be null first before calling HoldTemporaryItemIfNeeded.\nmethodCaller: {methodCaller}");
                     return;
             }
         }

@@ -137,7 +137,7 @@ public partial class CreatureStruct
         }
         else
         {
-            Log.Error($"CreatureStruct.AcquireOrEquipInventoryItemStruct: ERROR: itemStruct is not WeaponStruct nor ShieldStruct.\n" +
+            Log.Error("CreatureStruct.AcquireOrEquipInventoryItemStruct: ERROR: itemStruct is not WeaponStruct nor ShieldStruct.\n" +
                 $"itemStruct is {item.GetType().Name}");
         }
 

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// What is seen of a blow; none of it strikes. From its key to its rest the blade goes from stop to stop: drawn back, down in a picture or two, on, and to where it
-// is carried. In whoever it meets it stays for a moment.
+// What is seen of a blow; none of it strikes. From its key to its rest the blade goes from stop to stop: drawn back, down in a picture or two, on, and to where
+// it is carried. In whoever it meets it stays for a moment.
 public partial class MeleeWeapon
 {
     private const float RowEndsAfter = 0.6f; // seconds since the last blow
