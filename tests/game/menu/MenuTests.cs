@@ -289,10 +289,9 @@ public sealed class MenuTests : GameTest
         Assert.That(Menu.IsSlidingDown);
     }
 
-    /// <summary>His friend on the couch can press what he likes.</summary>
-    [TestCase(true, TestName = "who opened his inventory steers it")]
-    [TestCase(false, TestName = "who opened the options steers them")]
-    public void WhoOpenedItSteersIt(bool isInventory)
+    [TestCase(true, TestName = "an inventory is steered by whom it belongs to")]
+    [TestCase(false, TestName = "the options are steered by everybody on the couch")]
+    public void FriendsSteerWhatBelongsToAll(bool isInventory)
     {
         var pad = Engine.Devices.AttachPad("Pad");
         Step(5);
@@ -302,25 +301,20 @@ public sealed class MenuTests : GameTest
         Assert.That((Game.activeHumanPlayers[0].IsUsingKeyboard, Game.activeHumanPlayers[1].IsUsingGamepad), Is.EqualTo((true, true)));
 
         var page = new Page(5);
-        if (isInventory)
-        {
-            Menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
-            Menu.SlideUp(showBlackOverlay: false, Game.activeHumanPlayers[0], Database.gameState_playerViewingCreatureInventory, playSound: true);
-            Run(seconds: 1f);
-        }
-        else
-        {
-            Open(page);
-        }
-
+        Menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
+        var (player, state) = isInventory
+            ? (Game.activeHumanPlayers[0], Database.gameState_playerViewingCreatureInventory) : (Game.SystemPlayer!, (GameState)Database.gameState_usingMainMenu);
+        Menu.SlideUp(showBlackOverlay: false, player, state, playSound: true);
+        Run(seconds: 1f);
         pad.Press(PadControl.PadDown);
         Step(3);
+        Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(isInventory ? 0 : 1), "the friend");
+        Press(KeyCode.Down);
+        Step(3);
+        Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(isInventory ? 1 : 2));
         pad.Press(PadControl.East);
         Step(3);
-        Assert.That((page.CurrentSelectedItemIndex, Menu.IsShowingAndNotSliding), Is.EqualTo((0, true)), "the friend");
-        Press(KeyCode.Down);
-        Step();
-        Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(1));
+        Assert.That(Menu.IsShowingAndNotSliding, Is.EqualTo(isInventory));
     }
 
     /// <summary>Every row, every tab and the way out, with one device only. Pages that are built later walk along.</summary>

@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     public override void Frame()
     {
-        if (!HasInputDevice || InputPreventer.IsOn)
+        if (InputPreventer.IsOn)
             return;
         if (game.GetInputTakerFor(this) is { } screen)
             screen.ProcessInputForPlayer(this);
@@ -29,11 +29,15 @@ public sealed partial class Player
             toggleMainMenu.touchArea is { holdToActivate.IsInProgress: true };
     }
 
-    /// <summary>One request a frame; the menu answers it when its own turn comes. It hears only the one who opened it.</summary>
+    /// <summary>One request a frame; the menu answers it when its own turn comes. What belongs to a hero hears only its player, all else everybody.</summary>
     private void SteerMenu(CanvasMenu menu)
     {
-        if (menu.IsSlidingIn || menu.CurrentPlayer != this || game.GameState is not { allowMenuNavigation: true } state)
+        if (menu.IsSlidingIn || game.GameState is not { allowMenuNavigation: true } state
+            || state.onlyAllowInputFromCanvasMenuPlayer && menu.CurrentPlayer != this)
+        {
             return;
+        }
+
         var (smallA, smallB) = menu.GetKeysOfSmallButtons(this);
         if (tabPrevious.isHeld_repeatTickThisFrame)
         {

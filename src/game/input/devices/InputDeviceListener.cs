@@ -13,28 +13,13 @@ public sealed class InputDeviceListener : CinderBehaviour
 
         if (GamepadAPI.IsListeningForCustomGamepad || game.SystemPlayer is not { } systemPlayer)
             return;
-        if (!IsSteeringMenuAmongFriends(systemPlayer))
-            SwitchIfNeeded(systemPlayer);
+        SwitchIfNeeded(systemPlayer);
         if (game.TotalHumanPlayers != 1)
             return;
         var player = game.activeHumanPlayers[0];
         SwitchIfNeeded(player);
         if (player.inputDevice == null)
             player.SetInputDevice(systemPlayer.inputDevice);
-    }
-
-    /// <summary>Whoever opened the options keeps them to himself, whatever the others press meanwhile.</summary>
-    private static bool IsSteeringMenuAmongFriends(Player systemPlayer)
-    {
-        if (!canvasMenu.IsActive || game.TotalHumanPlayers < 2)
-            return false;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.inputDevice == systemPlayer.inputDevice)
-                return true;
-        }
-
-        return false;
     }
 
     private static void SwitchIfNeeded(Player player)

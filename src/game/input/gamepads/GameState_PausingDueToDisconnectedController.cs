@@ -5,13 +5,9 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
 {
     private static readonly SoundEffectProfile lostSound = new("controller_lost") { type = SoundEffectType.AlertBox };
 
-    /// <summary>The options of a friend are his again as soon as his pad is back.</summary>
-    internal Player? whoSteeredMenus;
-
     private static IEnumerable<Player> PlayersWithout => game.activeHumanPlayers.Where(static player => !player.HasInputDevice);
 
     public override void OnAddedToStack() => lostSound.PlaySoundEffect();
-    public override void OnRemovedFromStack() => whoSteeredMenus = null;
 
     /// <summary>Also when a screen that was opened from here is closed again.</summary>
     protected override void _OnBecameCurrentState()
@@ -67,8 +63,6 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
             return;
         var owner = game.IsCouchCoop ? PlayersWithout.FirstOrDefault() : game.GetFirstActiveHumanPlayer(); // who plays alone got the keyboard meanwhile
         owner?.SetInputDevice(pad);
-        if (owner != null && owner == whoSteeredMenus && canvasMenu.IsActive)
-            game.SystemPlayer!.SetInputDevice(pad);
         if (PlayersWithout.Any())
             return;
         GamepadManager.PauseIsDue = false;

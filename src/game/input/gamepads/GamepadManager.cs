@@ -220,12 +220,10 @@ public sealed partial class GamepadManager : CinderBehaviour
         }
 
         var owner = game.activeHumanPlayers.Find(player => player.inputDevice == device);
+        bool steeredMenus = game.SystemPlayer?.inputDevice == device;
         owner?.SetInputDevice(null);
-        if (game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == device)
-        {
-            systemPlayer.SetInputDevice(game.DefaultFallbackInstantiatedInputDevice);
-            db.gameState_pausingDueToDisconnectedController.whoSteeredMenus = canvasMenu.IsActive ? owner : null;
-        }
+        if (steeredMenus)
+            game.SystemPlayer!.SetInputDevice(game.DefaultFallbackInstantiatedInputDevice);
 
         game.inputDevices.Remove(device);
         device.Object.Destroy();
