@@ -33,10 +33,12 @@ public sealed partial class Game
     {
         if (IsCouchCoop && activeHumanPlayers.Select(static player => player.inputDevice).OfType<InputDevice>().Distinct().Count() == TotalHumanPlayers)
             return;
+        var menuDevice = SystemPlayer!.inputDevice;
         foreach (var player in activeHumanPlayers)
             player.SetInputDevice(null);
+        SystemPlayer.SetInputDevice(menuDevice);
         foreach (var player in activeHumanPlayers)
-            player.SetInputDevice(player == activeHumanPlayers[0] ? SystemPlayer!.inputDevice : FindFreeInputDevice());
+            player.SetInputDevice(player == activeHumanPlayers[0] ? menuDevice : FindFreeInputDevice());
     }
 
     /// <summary>For whoever is done with handing out devices or with opening a room: pads may have been lost and found meanwhile.</summary>

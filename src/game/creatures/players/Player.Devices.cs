@@ -29,12 +29,10 @@ public sealed partial class Player
     {
         if (inputDevice == newDevice)
             return;
-        // Menus follow the player who steers them, but are never left without a device.
-        if (IsHumanPlayer && inputDevice != null && newDevice != null && game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == inputDevice)
+        // Menus follow the player who steers them. If he gives his device back, they take whatever is touched next.
+        if (IsHumanPlayer && inputDevice != null && game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == inputDevice)
             systemPlayer.SetInputDevice(newDevice);
         inputDevice = newDevice;
-        if (newDevice == null)
-            StopMoving(); // nobody can tell the creature to stop any more
         game.OnInputDeviceChangedForPlayer(this);
     }
 }
