@@ -12,20 +12,12 @@ public sealed partial class BodyMotion
     private const float ShareOfHeroes = 0.6f; // whoever is played must know where he stands
     private const float ShareOfBosses = 0.35f;
 
-    // The great stand more than others, but nobody stands everything.
-    private const int BlowsUntilReeling = 3; // of heroes, in a row
-    private const float InARow = 1f; // seconds from one to the next, at most
-    private const float WayOfReeling = 0.8f; // units, at least
-
     private readonly Timer recoil = new();
     private Motion push = null!;
     private float share; // of it, that somebody of his size shows
     private bool isForward; // so he is thrown
     private float thrown; // units, at most
     private float pressed; // units that he would have been thrown further, but for a wall
-    private int blowsInARow;
-    private float lastBlowAt;
-    private bool isReeling;
     private float wayAtFirst; // units: whoever is struck again on his way back begins there
 
     /// <param name="fromX">Where whoever struck stands.</param>
@@ -33,34 +25,15 @@ public sealed partial class BodyMotion
     /// <param name="motion">One of assets/effects/motions.md, below "Giving way".</param>
     public void Recoil(float fromX, float impact, string motion = "staggers")
     {
-        if (isReeling && recoil.IsRunning)
-            return; // one sees it to the end
-        isReeling = HasHadEnough();
         wayAtFirst = WayNow;
         share = creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f;
         float way = WayForImpact * impact * share;
-        if (isReeling)
-        {
-            (motion, way) = ("reels", MathF.Max(way, WayOfReeling * share));
-            if (creatureBody.IsGrounded)
-                game.EmitDustClouds(creatureBody.Object.Position, creatureBody);
-        }
-
         isForward = !creatureBody.IsFacingX(fromX);
         thrown = MathF.Min(way, FreeWay(isForward == creatureBody.IsFacingEast, way));
         pressed = way - thrown;
         push = Motion.Get(motion);
         recoil.SetNewDuration(push.Length);
         Show(duration: 0f); // some blows land when its frame is over, and are seen at once all the same
-    }
-
-    private bool HasHadEnough()
-    {
-        if (creatureBody is not ({ IsBoss: true } or { creature.IsElite: true }))
-            return false;
-        blowsInARow = Clock.Time - lastBlowAt < InARow ? blowsInARow + 1 : 1;
-        lastBlowAt = Clock.Time;
-        return blowsInARow % BlowsUntilReeling == 0;
     }
 
     /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>
