@@ -97,8 +97,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     public override void Frame()
     {
-        if (!creaturePerformingRevive.Exists() || !creaturePerformingRevive.IsAlive || creaturePerformingRevive.player is { interact.isHeld: false } ||
-            !creaturePerformingRevive.StateStackContains(CreatureStateID.RevivingCreature))
+        if (!creaturePerformingRevive.Exists() || !creaturePerformingRevive.IsAlive || creaturePerformingRevive.player is { interact.isHeld: false })
         {
             StopPrematurely(); // he still lies there: it can begin anew
             return;
@@ -119,17 +118,13 @@ public sealed class CreatureReviveTrigger : InteractableObject
             mainRectTransform.Object.Position = Camera.Main.ToPixel(creatureToRevive.body!.CenterPointPosition.PlusY(HeightOfCanvas));
     }
 
-    /// <summary>The bar fills on all machines. The helper's own asks; on the others he gets up when the answer comes.</summary>
+    /// <summary>Online he gets up when the server answers. If it does not, because the helper has just fallen, others can still help him.</summary>
     private void Complete(Creature reviver)
     {
         if (reviver.player.Exists())
             game.account.OnRevivedTeammate();
-        if ((device.IsOffline || reviver.player.Exists())
-            && !Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
-        {
+        if (!Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
             creatureToRevive.StandUp(reviver.PlayerStruct);
-        }
-
         DisableAllTheThings();
     }
 

@@ -13,7 +13,7 @@ internal static class CreatureMessages
     public static bool Shows(this GameStruct run, NetID roomNetID) =>
         run == game.currentGameStruct && roomNetID == run.currentDungeonRoomNetID && game is { PlayerIsRompingThroughDungeon: true, dungeonRoom.IsReady: true };
 
-    /// <summary>His machine is gone and says nothing more: nobody walks on, hides behind his shield or helps somebody up for ever.</summary>
+    /// <summary>His machine is gone and says nothing more: nobody walks on or hides behind his shield for ever.</summary>
     public static void LetGoOfEverything(this CreatureStruct hero)
     {
         hero.movementDirection = Direction.None;
@@ -22,7 +22,6 @@ internal static class CreatureMessages
         body.pendingMovementDirection = Direction.None;
         body.network_attackIsHeld = false;
         creature.CurrentShield?.Lower();
-        creature.RemoveCreatureState(CreatureStateID.RevivingCreature);
     }
 
     /// <summary>An enemy that somebody looks at must not leap about; it only follows when it is out of sight.</summary>
