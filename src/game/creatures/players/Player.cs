@@ -61,6 +61,7 @@ public sealed partial class Player : CinderBehaviour
         if (hud.Exists())
             hud.Object.Active = false;
         SetPlayerEnabled(false);
+        lastInventoryCategoryOpened = null;
         if (nullifyInputDevice)
             SetInputDevice(null);
     }
