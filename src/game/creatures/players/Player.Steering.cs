@@ -89,10 +89,11 @@ public sealed partial class Player
             return true;
         }
 
-        if (!weaponInfo_toggle.isDown && hud is not { WeaponInfoIsTouched: true })
+        bool isTouched = hud is { WeaponInfoIsTouched: true };
+        if (!weaponInfo_toggle.isDown && !isTouched)
             return false;
         hud?.ToggleWeaponInfo();
-        if (game.TotalHumanPlayers == 1)
+        if (isTouched || game.TotalHumanPlayers == 1)
             InputPreventer.PreventInput();
         return true;
     }
