@@ -49,9 +49,11 @@ public sealed class DevBar : CinderBehaviour, ITakesInput
 
     public void ProcessInputForPlayer(Player player)
     {
+        if (!player.IsSystemPlayer)
+            return; // and does not take the frame from him who types
         if (!IsShowing)
             ShowDevBar();
-        else if (player.IsSystemPlayer)
+        else
             ProcessInput(player);
         InputPreventer.PreventInput();
     }

@@ -126,12 +126,12 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
 
     #region Input
 
-    /// <summary>Whoever steers the menus may break it off; nobody else is heard.</summary>
-    public bool TakesInputFrom(Player player) => IsActive && game.GameState == db.gameState_usingInputDeviceAssigner;
+    /// <summary>Whoever steers the menus may break it off.</summary>
+    public bool TakesInputFrom(Player player) => player.IsSystemPlayer && IsActive && game.GameState == db.gameState_usingInputDeviceAssigner;
 
     public void ProcessInputForPlayer(Player player)
     {
-        if (!player.IsSystemPlayer || state != InputDeviceAssignerState.ListeningForInput || !player.menusGoBack.isUp && !button_cancel.IsClicked())
+        if (state != InputDeviceAssignerState.ListeningForInput || !player.menusGoBack.isUp && !button_cancel.IsClicked())
             return;
         Cancel();
         InputPreventer.PreventInput();
