@@ -166,9 +166,11 @@ public sealed class ProjectileTests : GameTest
         Assert.That(grenade.isBeingDestroyed);
     }
 
-    [Test]
-    public void BombsOfOneThrowOnlySetEachOtherOffOnceTheyHaveLeftTheHand()
+    [TestCase(CreatureTemplateID.Enemy_CrescentWarrior)]
+    [TestCase(CreatureTemplateID.Enemy_TrainingDummy, Description = "has no weapon, so nobody owns them")]
+    public void BombsOfOneThrowOnlySetEachOtherOffOnceTheyHaveLeftTheHand(CreatureTemplateID thrower)
     {
+        foe = ground.AddCreature(thrower, ground.CellOf('f'), allowAI: false);
         foe.body!.Object.Position = hero.body!.Object.Position + new Vector2(1f, 0f);
         for (int i = -1; i <= 1; i++)
             foe.ThrowGrenade(new Vector2(i * 0.5f, 0f), 0.65f, Game.seedFactory_generic);
@@ -176,8 +178,9 @@ public sealed class ProjectileTests : GameTest
         Assert.That(Room.projectiles.Count(static bomb => !bomb.isBeingDestroyed), Is.EqualTo(3));
 
         var (one, other) = (Room.projectiles[0], Room.projectiles[2]);
-        one.Object.Position = other.Object.Position;
-        Run(seconds: 0.1f);
+        one.Object.Position = other.Object.Position + new Vector2(0f, 0.5f);
+        one.Velocity = other.Velocity = Vector2.Zero;
+        Run(seconds: 0.4f);
         Assert.That((one.isBeingDestroyed, other.isBeingDestroyed), Is.EqualTo((true, true)));
     }
 

@@ -75,7 +75,8 @@ public partial class Projectile
 
     /// <summary>They would set each other off in it.</summary>
     private bool LeavesHandWith(Projectile other) =>
-        frameLaunched == other.frameLaunched && parentCreature == other.parentCreature && ProjectileStruct is { ownerTimer.IsRunning: true };
+        timeLaunched == other.timeLaunched && parentCreature == other.parentCreature &&
+        Clock.Time < timeLaunched + FloatConsts.ProjectileOwnerHitPreventionDuration;
 
     private void TouchBlock(Collider block, Vector2 contactPoint)
     {

@@ -140,7 +140,7 @@ public partial class Projectile
         destroyTimer.Reset();
         timer.Reset();
         pinwheelCooldownTimer.Reset();
-        (frameLaunched, frameLastUpdated) = (Clock.FrameNumber, -1);
+        (timeLaunched, frameLastUpdated) = (Clock.Time, -1);
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;

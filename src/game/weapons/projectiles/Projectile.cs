@@ -68,7 +68,7 @@ public partial class Projectile : CinderBehaviour
 
     private ProjectileStruct? _projectileStruct;
     private DamageBlob _damageBlobBackup; // still strikes after the record is gone
-    private int frameLaunched;
+    private float timeLaunched;
     private int frameLastUpdated = -1;
     private Vector2 velocity;
 
