@@ -47,7 +47,7 @@ public partial class Database
     }
 
     /// <summary>What a body breaks into. Null for a body that leaves nothing.</summary>
-    public GibContainer? GetCorpseGibContainer(Creature creature)
+    public GibContainer? GetGibContainerTemplate(Creature creature)
     {
         if (creature is { IsKitten: true, creatureStruct: var kitten }
             && (BackerKitten.Get(kitten.backerKittenNumber)?.furColorID ?? kitten.forceKittenFurColorID) is var fur && (int)fur < FurColors)

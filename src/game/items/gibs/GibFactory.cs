@@ -13,7 +13,7 @@ public static class GibFactory
         var body = creature.body!;
         bool isMachine = body.bloodType == BloodType.Mechanical;
         game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
-        if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
+        if (db.GetGibContainerTemplate(creature) is not { } container || body.puppet is not { } puppet)
             return;
         var figure = CreatureFigure.Of(creature.creatureStruct.creatureTemplateID, body.profile);
         foreach (var profile in container.gibs)
