@@ -82,6 +82,15 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That((Body.thisRigidbody.Velocity.Y > 5f, friend.IsGrounded, friend.thisRigidbody.Velocity.Y > 1f), Is.EqualTo((true, true, false)));
     }
 
+    /// <summary>Or the flare of a waypoint would show where he was before.</summary>
+    [Test]
+    public void WhoeverIsCarriedUnseenIsWhereHeWasPut()
+    {
+        Body.Object.Active = false;
+        Body.Object.Position += new Vector2(5f, 0f);
+        Assert.That(Body.CenterPointPosition.X, Is.EqualTo(Body.Object.Position.X).Within(0.1f));
+    }
+
     [Test]
     public void ALeaningFloorCarriesWhoWalksUp()
     {
@@ -282,5 +291,6 @@ public sealed class LiveCreatureTests : GameTest
             senses.Add("wall");
         Assert.That(string.Join(", ", senses), Is.EqualTo(expected));
         Assert.That(body.HasRoomToJump);
+        Assert.That(body.DistanceToBlock(2f), Is.EqualTo(-1f), "it is alone");
     }
 }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>A bloat taps, swells, chirps and bursts. How far it is stands in its record, so that a saved game goes on from there.</summary>
+/// <summary>A bloat taps, swells, chirps and bursts. How far it is stands in its record.</summary>
 public sealed class CreatureState_DoingBloatSequence : CreatureState
 {
     private const float TappingDuration = 0.5f; // seconds
