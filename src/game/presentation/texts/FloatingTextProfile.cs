@@ -32,6 +32,6 @@ public partial class Database
     public readonly FloatingTextProfile floatingTextProfile_keyReceived = new("#ffe08a") { showingDuration = 0.9f };
     public readonly FloatingTextProfile floatingTextProfile_kittenRescued = new("#ffb0d0") { fontSize = 20, showingDuration = 1.2f };
     public readonly FloatingTextProfile floatingTextProfile_shieldBlocked = new("#bfe6ff") { largeScale = 1.4f };
-    public readonly FloatingTextProfile floatingTextProfile_stunned = new("#e880ff") { largeScale = 1.4f };
-    public readonly FloatingTextProfile floatingTextProfile_creatureNameSlain = new("#f0d9b0") { largeScale = 1.2f, heightMultiplier = 1.4f };
+    public readonly FloatingTextProfile floatingTextProfile_stunned = new("#e880ff") { largeScale = 1.4f, heightMultiplier = 0.4f };
+    public readonly FloatingTextProfile floatingTextProfile_creatureNameSlain = new("#f0d9b0") { largeScale = 1.2f, heightMultiplier = 1.9f };
 }
