@@ -32,10 +32,11 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
-    public void AnInterfaceThatCoversTheScreenDoesNotHangTheGame()
+    public void ALargeInterfaceInTheSmallestWindowDoesNotHangTheGame()
     {
         TwoHeroes("#######", "#a...b#", "#######");
-        App.Global.options.uiScale.SetInt(1000, saveToDisk: false);
+        Engine.Window.SetMode(new ScreenMode(640, 360, 60), fullScreen: false);
+        App.Global.options.uiScale.SetInt(150, saveToDisk: false);
         Run(seconds: 5f);
         Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
     }
@@ -52,5 +53,16 @@ public sealed class GameCameraTests : GameTest
         Run(seconds: 2f);
         Assert.That((Eye.Object.LocalAngle, ScreenEffects.Fringe.IsOn, Eye.engineCamera.Size), Is.EqualTo((0f, false, GameCamera.DefaultSize)));
         Assert.That(Vector2.Distance(Eye.Position, new Vector2(3f, 4f)), Is.LessThan(0.01f));
+    }
+
+    [Test]
+    public void ASceneThatEndsInTheMiddleOfAShakeLeavesThePictureUpright()
+    {
+        Eye.Shake(applyChromaticAberration: true, zoomIn: true);
+        Step();
+        Assert.That(Eye.Object.LocalAngle, Is.Not.Zero);
+        Eye.ResetSizeAndMode();
+        Step();
+        Assert.That(Eye.Object.LocalAngle, Is.Zero);
     }
 }
