@@ -116,10 +116,13 @@ public sealed class CreatureAITests : GameTest
     [TestCase(CreatureTemplateID.Enemy_Archer, false, ExpectedResult = 2, TestName = "An archer shoots twice in a row")]
     [TestCase(CreatureTemplateID.Enemy_Grenadier, true, ExpectedResult = 3, TestName = "A great grenadier throws three times in a row")]
     [TestCase(CreatureTemplateID.Enemy_Conductor, true, ExpectedResult = 3, TestName = "A great conductor strikes three times in a row")]
-    public int ShotsInARow(CreatureTemplateID kind, bool isElite)
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter, false, RoomModifierID.ExtraAttacks, ExpectedResult = 3, TestName = "A mage casts more where all do")]
+    public int ShotsInARow(CreatureTemplateID kind, bool isElite, RoomModifierID rule = RoomModifierID.Null)
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#..h...#..e#", "############");
-        Game.currentGameStruct.CurrentDungeonRoomStruct!.roomNumber = 38; // earlier ones are kind
+        var room = Game.currentGameStruct.CurrentDungeonRoomStruct!;
+        room.roomNumber = 38; // earlier ones are kind
+        room.roomModifierIDs.Add(rule);
         var shooter = ground.AddCreature(kind, new Vector2(6f, 1f), isElite: isElite);
         int shots = 0;
         for (int frame = 0; frame < 150; frame++)

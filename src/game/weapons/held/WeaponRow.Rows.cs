@@ -63,7 +63,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
-            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
+            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.19f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
             equipSound = new("equip_magic"), impact = 0.26f, windUp = "castsSoon", launch = "shoots",
             mark = "magicHits", push = "blownBack",
             ai = new() { restDurationMultiplier = 1.5f },
