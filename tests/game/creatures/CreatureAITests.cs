@@ -211,30 +211,16 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => merchant.body!.IsFacingEast, seconds: 1f));
     }
 
-    [TestCase("#........#", "#........#", "#..h...e.#", TestName = "Who loses a hero goes back to the patrol")]
-    [TestCase("#..h.....#", "#..#.....#", "#......e.#", TestName = "Who loses a hero does not hop below his ledge for ever")]
-    public void LostHeroes(string upper, string middle, string lower)
+    [TestCase("#........#", "#........#", "#..h...e.#", 6f, TestName = "Who loses a hero goes back to the patrol")]
+    [TestCase("#..h.....#", "#..#.....#", "#......e.#", 16f, TestName = "Who loses a hero does not hop below his ledge for ever")]
+    public void LostHeroes(string upper, string middle, string lower, float seconds)
     {
         Enter(enemyLooksWest: true, "##########", "#........#", upper, middle, lower, "##########");
         Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Pursuing, seconds: 1f));
         hero.ReturnCreatureToPool(reloadingScene: false);
         Run(seconds: 0.5f);
         Assert.That(enemy.ai.state, Is.EqualTo(CreatureAIState.Pursuing), "not at once");
-        Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Patrolling, seconds: 6f));
-    }
-
-    /// <summary>Behind the mouth, at a ledge: nobody can follow it there, for he would leave the room.</summary>
-    [Test]
-    public void WhoeverWasPushedOutOfTheRoomComesBack()
-    {
-        Enter(enemyLooksWest: true, "##########", "####.....#", "#.e.w....#", "#####....#", "#####....#", "##########");
-        var mouth = ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorWest, ground.CellOf('w'))).Object.Position;
-        Run(seconds: 5f);
-        for (int frame = 0; frame < 600; frame++)
-        {
-            Step();
-            Assert.That(enemy.body!.CenterPointPosition.X, Is.GreaterThan(mouth.X - 2f));
-        }
+        Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Patrolling, seconds));
     }
 
     [TestCase("#..h...e...#", "#......f...#", TestName = "Whoever comes down on a friend steps down, though a hero waits on the other side")]

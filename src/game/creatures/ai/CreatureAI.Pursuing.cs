@@ -11,12 +11,12 @@ public sealed partial class CreatureAI
     private const float ShortDistanceFlipPause = 0.825f;
     private const float PATROL_AGAIN_MIN_DELAY = 1.5f;
     private const float PATROL_AGAIN_MAX_DELAY = 1.9f;
+    private const float LongestSearch = 15f; // longer than any way that leads somewhere
 
     // Units.
     private const float TooCloseToTurn = 0.5f;
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
-    private const float GetsOn = 1f;
 
     private readonly Timer pursuingTimer = new();
     private readonly Timer jumpTimer = new();
@@ -28,7 +28,8 @@ public sealed partial class CreatureAI
     private readonly Timer startPatrollingAgainTimer = new();
 
     private readonly Timer fallbackAbortPursuingTimer = new();
-    private Vector2 lastPositionOnTheWay;
+    private readonly Timer searchTimer = new();
+    private Vector2 positionAtStartOfFrame;
 
     // What the decision of this frame is about: where it is, and where the target was before it looked for a way.
     private CreatureBodyIs bodyIs;
@@ -45,10 +46,12 @@ public sealed partial class CreatureAI
         ResetBurstsDoneToZero();
         state = CreatureAIState.Pursuing;
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
+        searchTimer.SetNewDuration(LongestSearch);
     }
 
     private void Pursue()
     {
+        positionAtStartOfFrame = Body.Object.Position;
         bodyIs = new CreatureBodyIs(Body);
         if (IsMovingOffHead())
             return;
@@ -215,9 +218,14 @@ public sealed partial class CreatureAI
         {
             SetPendingMovementDirectionToDirectionWeAreFacing();
         }
-        else if (SeesTarget || target.Y <= centre.Y || Body.CanSeePosition(lastKnownPositionOfTarget, Check.Front))
+        else if (SeesTarget || Body.CanSeePosition(lastKnownPositionOfTarget, Check.Front))
         {
             if (!bodyIs.FacingSomethingSolid && !cheats.enemiesStandStill.isEnabled)
+                SetPendingMovementDirectionToDirectionWeAreFacing();
+        }
+        else if (target.Y <= centre.Y)
+        {
+            if (!bodyIs.FacingSomethingSolid)
                 SetPendingMovementDirectionToDirectionWeAreFacing();
         }
         else if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget)
@@ -287,25 +295,20 @@ public sealed partial class CreatureAI
         return false;
     }
 
-    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol. Only where it lands tells: hopping leads nowhere.</summary>
+    /// <summary>Whoever has lost his target and stands still goes back to the patrol. Some would hop below a ledge or pace on it for ever.</summary>
     private void GiveUpIfStuck()
     {
         if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
             return;
-        var position = Body.Object.Position;
-        if (visiblePlayerCreature is { IsAlive: true } || Vector2.Distance(position, lastPositionOnTheWay) >= GetsOn && Body.IsGrounded)
-        {
-            lastPositionOnTheWay = position;
+        bool seesTarget = visiblePlayerCreature is { IsAlive: true };
+        if (seesTarget)
+            searchTimer.SetNewDuration(LongestSearch);
+        if (seesTarget || Vector2.DistanceSquared(Body.Object.Position, positionAtStartOfFrame) >= 1e-10f)
             fallbackAbortPursuingTimer.Reset();
-        }
         else if (!fallbackAbortPursuingTimer.HasDuration)
-        {
             fallbackAbortPursuingTimer.SetNewDuration(Chance.GetRandomFloat(PATROL_AGAIN_MIN_DELAY, PATROL_AGAIN_MAX_DELAY));
-        }
-        else if (fallbackAbortPursuingTimer.IsDone)
-        {
+        if (searchTimer.IsDone || fallbackAbortPursuingTimer is { HasDuration: true, IsDone: true })
             BeginPatrollingOrFollowing();
-        }
     }
 
     #endregion
