@@ -56,15 +56,11 @@ public sealed partial class CreatureAI
         }
 
         bool followsMaster = state == CreatureAIState.NavigatingToParentCreature;
-        if (followsMaster)
-        {
-            if (CanSeeEnemyCreature(Check.FrontAndBehind))
-                Exclaim();
-            else if (waitingForPathingJob)
-                return;
-        }
-
-        if (followsMaster && creature.parentCreature is not { body: { } } || !followsMaster && state != CreatureAIState.NavigatingToSpecificPoint)
+        if (followsMaster && CanSeeEnemyCreature(Check.FrontAndBehind))
+            Exclaim();
+        else if (waitingForPathingJob)
+            return;
+        if (followsMaster && creature.parentCreature is not { body: { } })
             return;
         var centre = Centre;
         var goal = followsMaster ? creature.parentCreature!.body!.CenterPointPosition : specificPoint_transform?.Position ?? specificPoint_worldPosition;
