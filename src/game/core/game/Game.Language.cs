@@ -38,7 +38,6 @@ public sealed partial class Game
 
         FontManager.SetFontForAllTextComponents(language);
         CurrentLanguage = language;
-        NameTheNameless();
         LanguageChanged?.Invoke();
         platform.OnLanguageChanged();
         return true;

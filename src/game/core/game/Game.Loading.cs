@@ -72,18 +72,6 @@ public sealed partial class Game
             record.player = humanPlayers[i];
             record.weaponSelectorData.FillIfEmpty(record);
         }
-
-        NameTheNameless();
-    }
-
-    /// <summary>Nobody typed "Player 2": it is said in the language of today, and not in that in which the run began.</summary>
-    private void NameTheNameless()
-    {
-        foreach (var player in activeHumanPlayers)
-        {
-            if (device.IsOffline && player.playerStruct is { IsNameless: true } record)
-                record.SetName(player.DefaultNameForCouchCoop, createSystemChatMessage: false);
-        }
     }
 
     public void OnPlayerHasChosenToStartGame(bool hardResetHumanPlayers)

@@ -52,20 +52,6 @@ public partial class PlayerStruct : NetworkedCinderClass
         weaponSelectorPrefs.SendPrefsToServer();
     }
 
-    /// <summary>Nobody typed a name on this couch, so he got his number, in the language in which the run began.</summary>
-    public bool IsNameless => !lastUsedPlayerInfo.couchCoopPlayerName.HasLength() && name.Length > 0 && char.IsAsciiDigit(name[^1]);
-
-    /// <summary>Whether he was named by somebody, not by us.</summary>
-    public bool HasNameOfHisOwn =>
-        name.HasLength() && !IsNameless && !IsMadeUp(GetString("COMMON_PlayerX")) && !IsMadeUp(db._GetStringForLanguage("COMMON_PlayerX", db.language_english));
-
-    private bool IsMadeUp(string pattern)
-    {
-        int at = pattern.IndexOf("[x]", StringComparison.Ordinal);
-        return at >= 0 && name.Length == pattern.Length - 2 && name.StartsWith(pattern[..at], StringComparison.Ordinal) &&
-            char.IsAsciiDigit(name[at]) && name.EndsWith(pattern[(at + 3)..], StringComparison.Ordinal);
-    }
-
     public bool IsConnectedAndOnline => connectionStatus == ConnectionStatus.Online;
 
     /// <summary>His hero stands in the room without him. Nobody can wait for him.</summary>

@@ -37,8 +37,7 @@ public sealed partial class Account
             if (game.activeHumanPlayers[i].playerStruct is not { CreatureStruct: { } hero } player)
                 continue;
             ref var last = ref lastUsedHumanPlayerInfos[i];
-            // "Player 1" is not worth remembering: it would stay in the language of today.
-            var info = new LastUsedPlayerInfo(hero.creatureBodyID, hero.characterClassID, player.HasNameOfHisOwn ? player.name : last.couchCoopPlayerName);
+            var info = new LastUsedPlayerInfo(hero.creatureBodyID, hero.characterClassID, player.name);
             if (info == last)
                 continue;
             last = info;

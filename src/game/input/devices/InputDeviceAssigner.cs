@@ -34,7 +34,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
             : null;
         playerInfos = run == null ? []
             : [.. run.netIDDatabase.playerStructs.Values.Select(
-                static player => new LastUsedPlayerInfo(player.CreatureStruct?.creatureBodyID ?? default, default, player.IsNameless ? "" : player.name))];
+                static player => new LastUsedPlayerInfo(player.CreatureStruct?.creatureBodyID ?? default, default, player.name))];
         foreach (var player in game.humanPlayers)
         {
             player.origInputDevice = player.inputDevice;
