@@ -303,7 +303,8 @@ public sealed class MenuTests : GameTest
         var page = new Page(5);
         Menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
         var (player, state) = isInventory
-            ? (Game.activeHumanPlayers[0], Database.gameState_playerViewingCreatureInventory) : (Game.SystemPlayer!, (GameState)Database.gameState_usingMainMenu);
+            ? (Game.activeHumanPlayers[0], Database.gameState_playerViewingCreatureInventory)
+            : (Game.SystemPlayer!, (GameState)Database.gameState_usingMainMenu);
         Menu.SlideUp(showBlackOverlay: false, player, state, playSound: true);
         Run(seconds: 1f);
         pad.Press(PadControl.PadDown);
