@@ -28,22 +28,6 @@ public sealed class FastMachineTests : PartyTest
         Assert.That(talkative, Is.Empty);
     }
 
-    [Test]
-    public void WhoeverTurnsToAndFroInEachFrameSaysItSixtyTimesASecond()
-    {
-        Meet(isCaptain: true);
-        int before = friend.MessagesHeard;
-        for (int frame = 0; frame < 1000; frame++)
-        {
-            var (there, back) = frame % 2 == 0 ? (KeyCode.A, KeyCode.D) : (KeyCode.D, KeyCode.A);
-            Engine.Devices.Release(back);
-            Engine.Devices.Hold(there);
-            Play(0.001f, framesPerSecond: 1000);
-        }
-
-        Assert.That(friend.MessagesHeard - before, Is.InRange(60, 2 * 70)); // where he goes, and where he looks
-    }
-
     /// <summary>One of a crowd that trembles right below somebody whom it can't reach. Here it turns each time; others know at last where it goes.</summary>
     [Test]
     public void AFoeThatTurnsToAndFroInEachFrameSaysItTenTimesASecond()

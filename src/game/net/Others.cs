@@ -7,14 +7,6 @@ namespace Cindervale;
 /// </summary>
 public static class Others
 {
-    /// <summary>
-    /// Seconds. Who turns to and fro in each frame says so sixty times a second at most: the server lets go of whoever says more with a faster machine.
-    /// </summary>
-    public const float PauseBetweenTurns = 0.015f;
-
-    /// <summary>Likewise, but the captain's machine speaks for a whole crowd that trembles below somebody whom it can't reach.</summary>
-    public const float PauseBetweenTurnsOfFoes = 0.1f;
-
     private static NetworkMessage? arriving;
 
     /// <summary>Whether this machine plays with others. Only for what costs something to find out.</summary>

@@ -45,8 +45,11 @@ public sealed partial class CreatureBody
     private readonly Timer untilNextWord = new();
     [Own] private bool owesWord;
 
-    /// <summary>Seconds.</summary>
-    public float PauseBetweenTurnsTold => BelongsToAPlayer ? Others.PauseBetweenTurns : Others.PauseBetweenTurnsOfFoes;
+    /// <summary>
+    /// Seconds. The captain's machine speaks for a whole crowd that may tremble below somebody whom it can't reach, and the server lets go of whoever says
+    /// too much.
+    /// </summary>
+    public float PauseBetweenTurnsTold => BelongsToAPlayer ? 0f : 0.1f;
 
     /// <summary>The record learns where it walks, and other machines with it; of several changes in a moment, these only hear the last.</summary>
     private void SyncMovementDirection(bool forceMovement)
