@@ -217,7 +217,7 @@ public sealed partial class EveningTests : WithRegistry
         List<string> lasting = [];
         for (int look = 0; look < 20; look++)
         {
-            PlayFor(15, heroesPlay: false);
+            PlayFor(7 + look, heroesPlay: false); // somebody may be hurt at a steady beat, and the word of it is on its way at each
             var known = Read(Run.Bytes);
             List<string> now = [.. games.SelectMany(game => RecordDifferences.Between(known, Read((byte[])game.Knowledge), own))];
             lasting = look == 0 ? now : lasting.FindAll(known => now.Exists(difference => PlaceOf(difference) == PlaceOf(known)));
