@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-public static class EnemyTypeExtensions
+public static class ExtensionMethods_EnemyType
 {
     extension(EnemyType type)
     {

@@ -89,7 +89,8 @@ public sealed partial class WeaponRow
         },
         new(Weapon_Grenade)
         {
-            Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
+            Make = static () => new GrenadeWeapon { fakeProjectileScaleDuration = 0.35f }, // how fast a held button throws
+            reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
             picture = "weapon/grenade", length = 0.3f, delay = 0.19f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f,
             markBelow = "bombLifts", push = "lifted",
