@@ -43,4 +43,15 @@ public sealed class ConnectingTests : GameTest
         Engine.RunUntil(() => !looking.IsOnStack);
         Assert.That(asked, Is.EqualTo(["older.example:5888", "silent.example:5888", "older.example:5880"]));
     }
+
+    [Test]
+    public void NobodyPlaysOnWithAFriendWhomHisGameCannotRead([Values] bool isOnline)
+    {
+        ExpectError("No case for headerByte 8");
+        Device.Global.isOnline = isOnline;
+        var friend = new PlayerStruct(new DataReader((byte[])[4, 2, /* nobody knows that field */ 8, 7, 1, 255]));
+        Device.Global.isOnline = false;
+        Assert.That((friend.connectionStatus, friend.playerColorID), Is.EqualTo((ConnectionStatus.Online, PlayerColorID.Singleplayer_Blue)));
+        Assert.That(Game.alertBox.currentAlert != null, Is.EqualTo(isOnline));
+    }
 }

@@ -25,7 +25,8 @@ internal interface IRecordFields
 /// of fields that are gone stay taken.
 /// </summary>
 /// <param name="unknownTag">Logged before the number of a field that no row knows.</param>
-internal sealed class RecordFields<TRecord>(string? unknownTag = null) : IRecordFields, IEnumerable
+/// <param name="endsThere">Such a field ends the record.</param>
+internal sealed class RecordFields<TRecord>(string? unknownTag = null, bool endsThere = false) : IRecordFields, IEnumerable
 {
     public delegate ref T Place<T>(TRecord record);
     public delegate ref T PlaceInStruct<T>(ref TRecord record);
@@ -188,6 +189,8 @@ internal sealed class RecordFields<TRecord>(string? unknownTag = null) : IRecord
                 reader.OnUnknownTag($"{unknownTag} {tag}");
             else
                 reader.OnUnknownTag();
+            if (readers[tag] == null && endsThere)
+                return false;
         }
 
         return false;

@@ -2,7 +2,8 @@ namespace Cindervale;
 
 public partial class PlayerStruct
 {
-    private static readonly RecordFields<PlayerStruct> fields = new("ERROR: PlayerStruct constructor (NetDataReader):\nNo case for headerByte")
+    private static readonly RecordFields<PlayerStruct> fields = new(
+        "ERROR: PlayerStruct constructor (NetDataReader):\nNo case for headerByte", endsThere: true)
     {
         { 1, static it => ref it.netID, Written.Always },
         { 2, static it => ref it.name, MaxNameLength },
@@ -25,7 +26,12 @@ public partial class PlayerStruct
 
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
-    public PlayerStruct(DataReader reader) => fields.Read(this, reader);
+    /// <summary>Nobody plays on with friends whom his game cannot read.</summary>
+    public PlayerStruct(DataReader reader)
+    {
+        if (!fields.Read(this, reader) && reader.HasMetUnknownTag && device is { isOnline: true })
+            new Action_Disconnect(DisconnectReason.INTERNAL_InvalidPlayerStructData).ExecuteAction();
+    }
 
     private void PutShortcuts(DataWriter writer)
     {
