@@ -69,6 +69,21 @@ public class AccountTests : GameTest
         Assert.That(Read(bytes).dict_taskProgress, Has.Count.EqualTo(kept));
     }
 
+    /// <summary>They noted there that a banner was still to come.</summary>
+    [Test]
+    public void TasksOfOlderFilesAreRead()
+    {
+        var account = new Account();
+        account.dict_taskProgress[TaskID.UnlockWeapon_Bow] = new TaskProgress { taskID = TaskID.UnlockWeapon_Bow, currentValue = 1, unixTimestamp_dateCompleted = 77 };
+        byte[] bytes = BytesOf(account);
+        int end = Array.IndexOf(bytes, (byte)77) + sizeof(int);
+        byte[] older = [.. bytes[..end], 4, .. bytes[end..]];
+        var reader = new DataReader(older);
+        var read = new Account();
+        read.ReadFrom(reader);
+        Assert.That((BytesOf(read), reader.HasMetUnknownTag), Is.EqualTo((bytes, false)));
+    }
+
     [Test]
     public void TenScoresStayAndEqualOnesStandBehind()
     {

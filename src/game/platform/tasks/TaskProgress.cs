@@ -6,6 +6,7 @@ public sealed class TaskProgress : CinderClass
     private const byte HeaderByte_TaskID = 1;
     private const byte HeaderByte_CurrentValue = 2;
     private const byte HeaderByte_DateCompleted = 3;
+    private const byte HeaderByte_IsUnannounced = 4; // stands alone in older files, and tells nothing any more
 
     public TaskID taskID;
     public int currentValue;
@@ -45,6 +46,8 @@ public sealed class TaskProgress : CinderClass
                     break;
                 case HeaderByte_DateCompleted:
                     unixTimestamp_dateCompleted = reader.GetInt();
+                    break;
+                case HeaderByte_IsUnannounced:
                     break;
                 default:
                     reader.OnUnknownTag();
