@@ -223,6 +223,20 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Patrolling, seconds));
     }
 
+    /// <summary>Behind the mouth, at a ledge: nobody can follow it there, for he would leave the room.</summary>
+    [Test]
+    public void WhoeverWasPushedOutOfTheRoomComesBack()
+    {
+        Enter(enemyLooksWest: true, "##########", "####.....#", "#.e.w....#", "#####....#", "#####....#", "##########");
+        var mouth = ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorWest, ground.CellOf('w'))).Object.Position;
+        Run(seconds: 5f);
+        for (int frame = 0; frame < 600; frame++)
+        {
+            Step();
+            Assert.That(enemy.body!.CenterPointPosition.X, Is.GreaterThan(mouth.X - 2f));
+        }
+    }
+
     [TestCase("#..h...e...#", "#......f...#", TestName = "Whoever comes down on a friend steps down, though a hero waits on the other side")]
     [TestCase("#..h......e#", "#.........f#", TestName = "Whoever comes down on a friend at a wall steps down on the free side")]
     [TestCase("#..h...e####", "######.f####", TestName = "Whoever comes down on a friend in a pit finds room beside him")]

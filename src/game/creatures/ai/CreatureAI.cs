@@ -125,11 +125,14 @@ public sealed partial class CreatureAI : CinderBehaviour
 
         if (staysStill || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
-        if (!Body.IsFacingSomethingSolid && !Body.IsAboutToWalkOffLedge_TightCheck)
+        if (!Body.IsFacingSomethingSolid && !Body.IsAboutToWalkOffLedge_TightCheck && !IsLeavingRoom)
             SetPendingMovementDirectionToDirectionWeAreFacing();
         else
             Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning));
     }
+
+    /// <summary>Whoever was pushed out into the dark, behind a ledge, would patrol there for ever, and his key with him.</summary>
+    private bool IsLeavingRoom => game.dungeonRoom.WayOutAt(Centre) is { } way && way.id == DungeonRoomObjectID.CorridorWest == Body.IsFacingWest;
 
     private void GoOnTurning()
     {

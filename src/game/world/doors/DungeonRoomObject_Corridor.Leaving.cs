@@ -104,15 +104,18 @@ public sealed partial class DungeonRoom
     [Own] private readonly List<DungeonRoomObject_Corridor> corridors = [];
 
     /// <summary>Whoever stands there wants to leave.</summary>
-    public bool LeadsOut(Vector2 place)
+    public bool LeadsOut(Vector2 place) => WayOutAt(place) != null;
+
+    /// <inheritdoc cref="LeadsOut"/>
+    public DungeonRoomObject_Corridor? WayOutAt(Vector2 place)
     {
         foreach (var corridor in corridors)
         {
             if (corridor.Exists() && corridor.triggerBox.Bounds.Contains(place))
-                return true;
+                return corridor;
         }
 
-        return false;
+        return null;
     }
 }
 
