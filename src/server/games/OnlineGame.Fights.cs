@@ -39,6 +39,7 @@ internal sealed partial class OnlineGame
     }
 
     private const double CalmDown = 0.3; // seconds
+    private const double CalmDownOfFoes = FloatConsts.HealthRegenTickDuration + 0.1; // what is told of one that still heals is old before it counts
     private const double BetweenMeasures = 0.5; // seconds
 
     private double lastMeasured;
@@ -72,10 +73,11 @@ internal sealed partial class OnlineGame
 
         foreach (var (netID, since) in restlessSince)
         {
-            if (Clock.Uptime - since < CalmDown)
+            var creature = Run.netIDDatabase.GetCreatureStruct(netID);
+            if (Clock.Uptime - since < (creature is { BelongsToAPlayer: false } ? CalmDownOfFoes : CalmDown))
                 continue;
             restlessSince.Remove(netID);
-            if (Run.netIDDatabase.GetCreatureStruct(netID) is { IsAlive: true } creature)
+            if (creature is { IsAlive: true })
                 Tell(Network.message_syncCreatureHealth, new(netID, creature.CurrentHealth, creature.MaxHealth));
         }
     }
