@@ -162,6 +162,18 @@ public sealed class PromptTests : GameTest
         Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
     }
 
+    [Test]
+    public void WhoeverPlaysHereCanEndWhatIsSaidToFriends()
+    {
+        _ = TrainingGround.Hall("#..#");
+        Game.chatPanel.ProcessInputForPlayer(Game.SystemPlayer!); // the press that opens it counts online only
+        Run(seconds: 0.5f);
+        var player = Game.humanPlayers[1];
+        player.menusGoBack.isDown = true;
+        Game.chatPanel.ProcessInputForPlayer(player);
+        Assert.That(Game.chatPanel.IsOpen, Is.False);
+    }
+
     /// <summary>Who opens the chat reads the last lines once more, also when numbers mean others by then.</summary>
     [Test]
     public void WhatWasSaidKeepsTheNameOfWhoSaidIt()

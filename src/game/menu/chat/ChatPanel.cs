@@ -109,7 +109,7 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
             return;
         }
 
-        if (!player.IsSystemPlayer || InputPreventer.IsOn)
+        if (InputPreventer.IsOn)
             return;
         if (inputPrompt.IsCancelledBy(player))
         {
@@ -117,10 +117,11 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
             return;
         }
         bool isConfirmed = inputPrompt.IsConfirmedBy(player);
-        inputPrompt.AmendRealtimeInputWithInputThisFrame(); // the last letters may come in the same frame as Return
-        if (Keys.WentDown(KeyCode.Up))
+        if (player.IsSystemPlayer)
+            inputPrompt.AmendRealtimeInputWithInputThisFrame(); // the last letters may come in the same frame as Return
+        if (player.IsSystemPlayer && Keys.WentDown(KeyCode.Up))
             ShowFromHistory(-1);
-        else if (Keys.WentDown(KeyCode.Down))
+        else if (player.IsSystemPlayer && Keys.WentDown(KeyCode.Down))
             ShowFromHistory(1);
         else if (isConfirmed)
             Send();
