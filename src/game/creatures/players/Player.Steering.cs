@@ -79,6 +79,12 @@ public sealed partial class Player
 
         if (showItemGrid.isHeld && hero.WeaponWheel2.CanBeShown)
         {
+            if (showItemGrid.touchArea is { IsHeld: true })
+            {
+                InputPreventer.PreventInput();
+                game.creatureTouchAreas.CombatButtons.ResetIsHeldStates();
+            }
+
             hero.CurrentShield?.Lower();
             TellWhetherHeWalks(hero, walks: false);
             itemGridUp.ResetStates();

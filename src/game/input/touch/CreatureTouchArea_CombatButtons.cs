@@ -38,6 +38,13 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
     public TouchscreenCombatButton GetCombatButton(InputActionID id) =>
         top.inputActionID == id ? top : bottomLeft.inputActionID == id ? bottomLeft : bottomRight;
 
+    /// <summary>Thumbs that still lie on them do nothing until they come down again.</summary>
+    public void ResetIsHeldStates()
+    {
+        foreach (var slot in Slots)
+            slot.touchArea.Reset();
+    }
+
     private static bool BigButtonIsOnTop => app.options.touchscreen_actions_buttonLayout.IntAmount == 0;
 
     /// <param name="parent">For the three buttons, which step back when the hero can't fight.</param>
