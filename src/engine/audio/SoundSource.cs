@@ -26,10 +26,10 @@ public sealed class SoundSource : Component
 
     public bool Loop;
 
-    /// <summary>Up to here it is heard at full volume, measured in the plane from the main camera.</summary>
-    public float NearDistance;
+    /// <summary>Up to here it is heard at full volume, at twice the distance at half of it; measured in the plane from the main camera.</summary>
+    public float NearDistance = 1f;
 
-    /// <summary>From here on it is not heard; 0 makes it equally loud everywhere.</summary>
+    /// <summary>From here on it gets no softer; 0 makes it equally loud everywhere.</summary>
     public float FarDistance;
 
     public bool IsPaused { get; private set; }
@@ -102,8 +102,7 @@ public sealed class SoundSource : Component
         if (FarDistance > 0f && Camera.Main.Exists())
         {
             var way = Object.Position - Camera.Main.LooksAt;
-            float range = MathF.Max(0.001f, FarDistance - NearDistance);
-            volume *= Math.Clamp((FarDistance - way.Length()) / range, 0f, 1f);
+            volume *= NearDistance / Math.Clamp(way.Length(), NearDistance, FarDistance);
             pan = Math.Clamp(way.X / (Camera.Main.VisibleSize.X * 0.5f), -1f, 1f) * Spread;
         }
         return new Loudspeaking(volume, Math.Clamp(Pitch * bend, 0.5f, 2f), pan);

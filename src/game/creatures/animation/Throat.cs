@@ -24,7 +24,7 @@ public sealed class Throat : CinderBehaviour
         {
             case ThroatMode.KittenHomeRoomSqueaks:
                 (sounds, minPauseBetweenPlays, maxPauseBetweenPlays) = (db.kittenSounds_homeRoomSqueaks, 2f, 15f);
-                (audioSource.NearDistance, audioSource.FarDistance) = (3f, 12f);
+                (audioSource.NearDistance, audioSource.FarDistance) = (0.75f, 1f);
                 break;
             case ThroatMode.KittenDistressedLocked:
                 (sounds, minPauseBetweenPlays, maxPauseBetweenPlays) = (db.kittenSounds_distressed, 3f, 5f);
