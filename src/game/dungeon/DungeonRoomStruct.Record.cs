@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public partial class DungeonRoomStruct
 {
-    private static readonly RecordFields<DungeonRoomStruct> fields = new("ERROR: DungeonRoomStruct does not have a case for header byte")
+    private static readonly RecordFields<DungeonRoomStruct> fields = new("ERROR: DungeonRoomStruct does not have a case for header byte", endsThere: true)
     {
         { 1, static it => ref it.roomID, Written.Always },
         { 2, static it => it.wallVectors.Count > 0, static (it, to) => it.PutWalls(to), static (it, from) => it.GetWalls(from) },

@@ -22,7 +22,7 @@ public partial class RecordTests
     private static readonly Kind[] kinds =
     [
         Row(() => new CreatureStruct(),          (record, writer) => record.AddBytesToWriter(writer), reader => new CreatureStruct(reader)),
-        Row(() => new PlayerStruct(),            (record, writer) => record.AddBytesToWriter(writer), reader => new PlayerStruct(reader)),
+        Row(() => new PlayerStruct(),            (record, writer) => record.AddBytesToWriter(writer), reader => new PlayerStruct(reader, "")),
         Row(() => new ProjectileStruct(),        (record, writer) => record.AddBytesToWriter(writer), reader => new ProjectileStruct(reader)),
         Row(() => new DungeonRoomStruct(1),      (record, writer) => record.AddBytesToWriter(writer), reader => new DungeonRoomStruct(reader)),
         Row(() => new DungeonRoomParams(),       (record, writer) => record.AddBytesToWriter(writer), DungeonRoomParams.NewFromReader),

@@ -47,9 +47,9 @@ public sealed class ConnectingTests : GameTest
     [Test]
     public void NobodyPlaysOnWithAFriendWhomHisGameCannotRead([Values] bool isOnline)
     {
-        ExpectError("No case for headerByte 8");
+        ExpectError("No case for headerByte 8\ndebug_calledFrom: a friend\nhasReadPreviousHeaderByte: true\npreviousHeaderByte: 4");
         Device.Global.isOnline = isOnline;
-        var friend = new PlayerStruct(new DataReader((byte[])[4, 2, /* nobody knows that field */ 8, 7, 1, 255]));
+        var friend = new PlayerStruct(new DataReader((byte[])[4, 2, /* nobody knows that field */ 8, 7, 1, 255]), "a friend");
         Device.Global.isOnline = false;
         Assert.That((friend.connectionStatus, friend.playerColorID), Is.EqualTo((ConnectionStatus.Online, PlayerColorID.Singleplayer_Blue)));
         Assert.That(Game.alertBox.currentAlert != null, Is.EqualTo(isOnline));

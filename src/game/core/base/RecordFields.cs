@@ -176,24 +176,40 @@ internal sealed class RecordFields<TRecord>(string? unknownTag = null, bool ends
     /// <inheritdoc cref="Read(TRecord, DataReader)"/>
     public bool Read(ref TRecord record, DataReader reader)
     {
-        while (reader.AvailableBytes > 0)
+        while (true)
         {
-            byte tag = reader.GetByte();
-            if (tag == CinderClass.HeaderByte_Stop)
-                return true;
-            if (tag == 0)
-                continue;
-            if (readers[tag] is { } read)
-                read(ref record, reader);
-            else if (unknownTag != null)
+            byte tag = ReadKnown(ref record, reader, out _);
+            if (tag is 0 or CinderClass.HeaderByte_Stop)
+                return tag != 0;
+            if (unknownTag != null)
                 reader.OnUnknownTag($"{unknownTag} {tag}");
             else
                 reader.OnUnknownTag();
-            if (readers[tag] == null && endsThere)
+            if (endsThere)
                 return false;
         }
+    }
 
-        return false;
+    /// <summary>Reads up to the end of the record, or to a field that no row knows.</summary>
+    /// <param name="record">Gets the values.</param>
+    /// <param name="reader">Stands behind the last tag afterwards.</param>
+    /// <param name="previousTag">The field before it; 0 if there was none.</param>
+    /// <returns>The last tag; 0 if the bytes end before the record does.</returns>
+    public byte ReadKnown(ref TRecord record, DataReader reader, out byte previousTag)
+    {
+        previousTag = 0;
+        while (reader.AvailableBytes > 0)
+        {
+            byte tag = reader.GetByte();
+            if (tag == 0)
+                continue;
+            if (tag == CinderClass.HeaderByte_Stop || readers[tag] is not { } read)
+                return tag;
+            read(ref record, reader);
+            previousTag = tag;
+        }
+
+        return 0;
     }
 
     void IRecordFields.Write(object record, DataWriter writer) => Write((TRecord)record, writer);

@@ -2,8 +2,7 @@ namespace Cindervale;
 
 public partial class PlayerStruct
 {
-    private static readonly RecordFields<PlayerStruct> fields = new(
-        "ERROR: PlayerStruct constructor (NetDataReader):\nNo case for headerByte", endsThere: true)
+    private static readonly RecordFields<PlayerStruct> fields = new()
     {
         { 1, static it => ref it.netID, Written.Always },
         { 2, static it => ref it.name, MaxNameLength },
@@ -27,10 +26,18 @@ public partial class PlayerStruct
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
     /// <summary>Nobody plays on with friends whom his game cannot read.</summary>
-    public PlayerStruct(DataReader reader)
+    /// <param name="reader">Stands at the record.</param>
+    /// <param name="debug_calledFrom">For the log.</param>
+    public PlayerStruct(DataReader reader, string debug_calledFrom)
     {
-        if (!fields.Read(this, reader) && reader.HasMetUnknownTag && device is { isOnline: true })
+        var player = this;
+        byte tag = fields.ReadKnown(ref player, reader, out byte previousTag);
+        if (tag is 0 or HeaderByte_Stop)
+            return;
+        if (device is { isOnline: true })
             new Action_Disconnect(DisconnectReason.INTERNAL_InvalidPlayerStructData).ExecuteAction();
+        reader.OnUnknownTag($"ERROR: PlayerStruct constructor (NetDataReader):\nNo case for headerByte {tag}\ndebug_calledFrom: {debug_calledFrom}" +
+            $"\nhasReadPreviousHeaderByte: {(previousTag == 0 ? "false" : $"true\npreviousHeaderByte: {previousTag}")}");
     }
 
     private void PutShortcuts(DataWriter writer)

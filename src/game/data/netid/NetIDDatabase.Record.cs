@@ -21,7 +21,7 @@ public sealed partial class NetIDDatabase
         },
         {
             5, static it => it.playerStructs.Count > 0, static (it, to) => PutTable(to, it.playerStructs, static (record, to) => record.AddBytesToWriter(to)),
-            static (it, from) => it.Adopt(from, it.playerStructs, static from => new PlayerStruct(from))
+            static (it, from) => it.Adopt(from, it.playerStructs, static from => new PlayerStruct(from, nameof(NetIDDatabase)))
         },
         {
             6, static it => it.projectileStructs.Count > 0,

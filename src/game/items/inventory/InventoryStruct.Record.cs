@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public sealed partial class InventoryStruct
 {
-    private static readonly RecordFields<InventoryStruct> fields = new("ERROR: InventoryStruct does not have a case for HeaderByte")
+    private static readonly RecordFields<InventoryStruct> fields = new("ERROR: InventoryStruct does not have a case for HeaderByte", endsThere: true)
     {
         { 1, static it => it.itemNetIDs, ushort.MaxValue, static (to, itemNetID) => itemNetID.AddBytesToWriter(to), static from => from.GetNetID() },
         {

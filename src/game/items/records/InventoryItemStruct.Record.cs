@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public abstract partial class InventoryItemStruct
 {
-    private static readonly RecordFields<InventoryItemStruct> fields = new("ERROR: ItemStruct does not have case for byte")
+    private static readonly RecordFields<InventoryItemStruct> fields = new("ERROR: ItemStruct does not have case for byte", endsThere: true)
     {
         {
             4, static it => it.UsesRarities && it.rarityTierCombo.comboID != default, static (it, to) => to.Put(it.rarityTierCombo.comboID),

@@ -18,6 +18,6 @@ public readonly record struct NetworkPlayerJoinedGameStruct(
     }
 
     public static NetworkPlayerJoinedGameStruct NewFromReader(DataReader reader) => new(
-        new PlayerStruct(reader), new CreatureStruct(reader),
+        new PlayerStruct(reader, nameof(NetworkPlayerJoinedGameStruct)), new CreatureStruct(reader),
         reader.GetList(reader.GetUShort(), 2, InventoryItemStruct.NewFromReader));
 }

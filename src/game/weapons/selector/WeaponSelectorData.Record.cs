@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public partial class WeaponSelectorData
 {
-    private static readonly RecordFields<WeaponSelectorData> fields = new("ERROR: WeaponSelectorData constructor: No case for headerByte")
+    private static readonly RecordFields<WeaponSelectorData> fields = new("ERROR: WeaponSelectorData constructor: No case for headerByte", endsThere: true)
     {
         { 1, static it => it.grid_slotDatas.Length > 0, static (it, to) => Put(to, it.grid_slotDatas), static (it, from) => it.ReadGrid(from) },
         {

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public partial class WeaponSelectorPrefs
 {
-    private static readonly RecordFields<WeaponSelectorPrefs> fields = new("ERROR: WeaponSelectorPrefs constructor: No case for headerByte")
+    private static readonly RecordFields<WeaponSelectorPrefs> fields = new("ERROR: WeaponSelectorPrefs constructor: No case for headerByte", endsThere: true)
     {
         {
             1, static it => it.LayoutID != default, static (it, to) => to.Put(it.LayoutID),

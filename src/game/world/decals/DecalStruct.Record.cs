@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public sealed partial class DecalStruct
 {
-    private static readonly RecordFields<DecalStruct> fields = new("ERROR: DecalStruct does not have case for headerByte")
+    private static readonly RecordFields<DecalStruct> fields = new("ERROR: DecalStruct does not have case for headerByte", endsThere: true)
     {
         { 2, static it => ref it.position, Written.Always },
         { 3, static it => ref it.zRotation, Written.Always },

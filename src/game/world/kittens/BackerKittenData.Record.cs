@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public sealed partial class BackerKittenData
 {
-    private static readonly RecordFields<BackerKittenData> fields = new("ERROR: BackerKittenData constructor: No case for header byte")
+    private static readonly RecordFields<BackerKittenData> fields = new("ERROR: BackerKittenData constructor: No case for header byte", endsThere: true)
     {
         { 1, static it => it.kittenNumbersAvailable, byte.MaxValue, static (to, number) => to.Put(number), ReadNumber },
         { 2, static it => it.dict_kittenNumbers_rewards.Count > 0, static (it, to) => it.PutRewards(to), static (it, from) => it.GetRewards(from) },
