@@ -194,6 +194,23 @@ public sealed class SameRunTests : GameTest
         Assert.That((here.rung, thing.swings), Is.EqualTo((1, 3)), "Whoever plays alone decides himself.");
     }
 
+    /// <summary>What the server says of somebody's health counts a moment later. Whoever is struck meanwhile must not be healed by it.</summary>
+    [Test]
+    public void ABlowOutlivesAnOlderWordOfTheServer()
+    {
+        Meet();
+        SkipRitual();
+        EnterNextRoom();
+        var there = There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Find(static foe => foe.factionID == FactionID.Dark)!;
+        var here = Here.netIDDatabase.GetCreatureStruct(there.netID)!;
+        friend.Say(Network.message_dealDamageToCreature, new(there.netID, 5, 0f, there.CurrentBodyWorldPosition));
+        friend.Say(Network.message_healCreature, new(there.netID, 1, (byte)HealingType.Default));
+        PlayUntil(() => here.healthFromServer_timeReceived > 0f);
+        friend.Say(Network.message_dealDamageToCreature, new(there.netID, 2, 0f, there.CurrentBodyWorldPosition));
+        Play(5 * 60);
+        Assert.That((here.CurrentHealth, there.CurrentHealth), Is.EqualTo((there.MaxHealth - 6, there.MaxHealth - 6)));
+    }
+
     [Test]
     public void NothingStopsHalfWayWhenThePartyLeaves()
     {

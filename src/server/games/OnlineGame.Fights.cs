@@ -31,6 +31,7 @@ internal sealed partial class OnlineGame
             return;
         }
 
+        OnHealthChanged(victim); // an older word about it may still wait somewhere to count
         // A hero's own machine knew first, and may have healed him since.
         if (Seats.Find(seat => victim.BelongsToAPlayer && seat.PlayerNetID == victim.parentPlayerNetID) is { } owner)
             TellOthers(owner, Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
