@@ -65,4 +65,16 @@ public sealed class GameCameraTests : GameTest
         Step();
         Assert.That(Eye.Object.LocalAngle, Is.Zero);
     }
+
+    [Test]
+    public void NothingTremblesWhileTheGameIsPaused()
+    {
+        Game.ShakeCamera();
+        Step();
+        Clock.Scale = 0f;
+        Step();
+        var still = (Eye.Position, Eye.Object.LocalAngle);
+        Step();
+        Assert.That((Eye.Position, Eye.Object.LocalAngle), Is.EqualTo(still));
+    }
 }

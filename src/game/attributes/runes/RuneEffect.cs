@@ -87,7 +87,7 @@ public sealed partial class RuneEffect(SimpleItemStruct parentRuneStruct) : Alte
         game.particles.Play("giantLands", carrier.body.Object.Position);
         landingSound.PlaySoundEffect();
         if (carrier.player.Exists() && app.options.shakeCameraOnHit.IsEnabled)
-            game.gameCamera.Shake(applyChromaticAberration: false, zoomIn: false);
+            game.ShakeCamera();
     }
 
     #endregion

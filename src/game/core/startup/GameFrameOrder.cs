@@ -48,7 +48,6 @@ public static class GameFrameOrder
         // The cameras follow what has moved; what is laid over the world would trail behind them by a frame.
         new(340, typeof(CouchCoopCameraTarget)),
         new(342, typeof(GameCamera)),
-        new(345, typeof(CameraShaker)),
         // Displays look at what the action button would use; then the bodies forget it, and the requests, which hold for one frame.
         new(348, typeof(HUD)),
         new(350, typeof(CreatureBody)),

@@ -62,3 +62,9 @@ public sealed partial class GameCamera
         Object.LocalAngle = 0f;
     }
 }
+
+public sealed partial class Game
+{
+    /// <summary>As a blow does that meets something hard.</summary>
+    public void ShakeCamera() => gameCamera.Shake(applyChromaticAberration: false, zoomIn: false);
+}
