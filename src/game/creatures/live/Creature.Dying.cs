@@ -239,7 +239,7 @@ public sealed partial class Creature
         game.yourHealthIsLow.StopShowing();
         player?.StunnedOverlay?.BeginHidingOverlay();
         db.gameState_usingTouchscreenConfigurator.RemoveFromStack();
-        canvasMenu.SlideDownIfActive();
+        canvasMenu.SlideDown(playSoundEffect: false);
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
         if (death == Death.BurstsAndReturns)
