@@ -212,6 +212,20 @@ public sealed class SameRunTests : GameTest
     }
 
     [Test]
+    public void AFriendWhoHealsLosesNothingOfItHere()
+    {
+        Meet();
+        var here = Here.netIDDatabase.GetCreatureStruct(friendsHero.netID)!;
+        friend.Say(Network.message_dealDamageToCreature, new(friendsHero.netID, 8, 0f, friendsHero.CurrentBodyWorldPosition));
+        for (int beat = 0; beat < 5; beat++)
+        {
+            Play(60);
+            Assert.That((here.CurrentHealth, friendsHero.CurrentHealth), Is.EqualTo((friendsHero.MaxHealth - 8 + (uint)beat, here.CurrentHealth)));
+            friend.Say(Network.message_healCreature, new(friendsHero.netID, 1, (byte)HealingType.Default));
+        }
+    }
+
+    [Test]
     public void NothingStopsHalfWayWhenThePartyLeaves()
     {
         isGameCaptain = true;

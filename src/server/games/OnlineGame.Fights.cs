@@ -39,18 +39,19 @@ internal sealed partial class OnlineGame
             Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
     }
 
-    private const double CalmDown = 0.3; // seconds
-    private const double CalmDownOfFoes = FloatConsts.HealthRegenTickDuration + 0.1; // what is told of one that still heals is old before it counts
-    private const double BetweenMeasures = 0.5; // seconds
+    // Seconds.
+    private const double CalmDown = FloatConsts.HealthRegenTickDuration + 0.1; // what is told of somebody who still heals is old before it counts
+    private const double CalmDownOfStronger = 0.3; // he wants to see it
+    private const double BetweenMeasures = 0.5;
 
     private double lastMeasured;
     private readonly Dictionary<NetID, (uint Health, uint Most)> knownHealth = []; // of heroes
-    private readonly Dictionary<NetID, double> restlessSince = [];
+    private readonly Dictionary<NetID, double> restlessUntil = [];
 
     /// <summary>
     /// Blows and healing cross each other on the way. What is left of somebody in the end is told to everybody once he has had a moment's rest.
     /// </summary>
-    public void OnHealthChanged(CreatureStruct creature) => restlessSince[creature.netID] = Clock.Uptime;
+    public void OnHealthChanged(CreatureStruct creature) => restlessUntil[creature.netID] = Clock.Uptime + CalmDown;
 
     private void TellHealthOfCalm()
     {
@@ -69,16 +70,15 @@ internal sealed partial class OnlineGame
             if (player.CreatureStruct is not { } hero || knownHealth.TryGetValue(hero.netID, out var known) && known == (hero.CurrentHealth, hero.MaxHealth))
                 continue;
             knownHealth[hero.netID] = (hero.CurrentHealth, hero.MaxHealth);
-            OnHealthChanged(hero);
+            restlessUntil[hero.netID] = Clock.Uptime + (known.Most == hero.MaxHealth ? CalmDown : CalmDownOfStronger);
         }
 
-        foreach (var (netID, since) in restlessSince)
+        foreach (var (netID, until) in restlessUntil)
         {
-            var creature = Run.netIDDatabase.GetCreatureStruct(netID);
-            if (Clock.Uptime - since < (creature is { BelongsToAPlayer: false } ? CalmDownOfFoes : CalmDown))
+            if (Clock.Uptime < until)
                 continue;
-            restlessSince.Remove(netID);
-            if (creature is { IsAlive: true })
+            restlessUntil.Remove(netID);
+            if (Run.netIDDatabase.GetCreatureStruct(netID) is { IsAlive: true } creature)
                 Tell(Network.message_syncCreatureHealth, new(netID, creature.CurrentHealth, creature.MaxHealth));
         }
     }
@@ -281,7 +281,7 @@ internal sealed partial class OnlineGame
         silentConches.Clear();
         findings.Clear();
         knownHealth.Clear();
-        restlessSince.Clear();
+        restlessUntil.Clear();
     }
 
     #endregion
