@@ -74,7 +74,7 @@ public sealed class SpeechTests : GameTest
             Step(2);
             Assert.That(bubble.state, Is.EqualTo(SpeechBubbleState.Idle), $"line {i}");
             Press(KeyCode.E); // goes on
-            Step(2);
+            Run(seconds: 0.1f); // a press in the pause before the next line does not show it
         }
 
         Assert.That((bubble.state, hero.creatureStruct.IsMissingHealth), Is.EqualTo((SpeechBubbleState.FadingOut, false)));

@@ -79,14 +79,16 @@ public sealed partial class SpeechBubble : CinderBehaviour
     {
         switch (state)
         {
-            case Appearing or PauseBetweenSentences:
-                if (state == Appearing)
-                    Grow(isHurried ? 1f : timer.PercentageDoneSmoothStep);
+            case Appearing:
+                Grow(isHurried ? 1f : timer.PercentageDoneSmoothStep);
                 if (!isHurried && !timer.IsDone)
                     break;
                 state = DisplayingText;
                 if (isHurried)
                     DisplayText(isHurried);
+                break;
+            case PauseBetweenSentences when isHurried || timer.IsDone:
+                state = DisplayingText;
                 break;
             case DisplayingText when isHurried || timer.IsDone:
                 DisplayText(isHurried);
