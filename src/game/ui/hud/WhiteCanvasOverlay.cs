@@ -25,6 +25,7 @@ public sealed class WhiteCanvasOverlay : CinderBehaviour
     public void BeginSequence(float respawnAnimationDuration)
     {
         state = State.Waiting;
+        image.Tint = Color.Clear; // it may have been put away in the middle
         timer.SetNewDuration(MathF.Max(0f, respawnAnimationDuration - Duration_BecomingVisible));
         Enabled = true;
     }
