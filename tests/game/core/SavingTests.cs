@@ -103,6 +103,21 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void APowerStarIsSpentWhereTheNextRoomIsSaved()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Game.currentGameStruct.GrantDebuffOfOffering(OfferingProfile.Get(OfferingID.PowerStar)!);
+        Run(seconds: 0.2f);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Game.dungeonRoomTransitioner.IsRevealingRoom);
+        var saved = GameStruct.NewFromUncompressedBytes(Files.Read("SavedGame.001.cv2")!)!;
+        Assert.That(saved.CurrentRoomNumber, Is.EqualTo(1));
+        Assert.That(saved.Hero().debuffs.Keys, Is.Empty);
+    }
+
+    [Test]
     public void ClosingTheWindowSavesWhateverMenuIsOpen()
     {
         Play();

@@ -124,6 +124,7 @@ public partial class CreatureStruct
         }
     }
 
+    /// <summary>At once: the next room is saved before anybody takes a step in it.</summary>
     public void RemoveDebuffsThatShouldBeRemovedOnRoomTransition()
     {
         foreach (var debuff in debuffs.Values)
@@ -131,6 +132,8 @@ public partial class CreatureStruct
             if (debuff.ShouldBeRemovedOnRoomTransition)
                 debuffsToRemove.Add(debuff.DebuffID);
         }
+
+        RemovePendingDebuffs();
     }
 
     /// <summary>Nothing sticks to the dead.</summary>
