@@ -29,13 +29,6 @@ public sealed partial class Account : CinderClass
 
     public Account() { }
 
-    /// <summary>Next time he is called by his number again.</summary>
-    public void ForgetNameOfPlayer(int index)
-    {
-        if (index is >= 0 and < TotalHumanPlayerInfos)
-            lastUsedHumanPlayerInfos[index] = lastUsedHumanPlayerInfos[index] with { couchCoopPlayerName = "" };
-    }
-
     public void ResetLastUsedHumanPlayerInfos() => Array.Clear(lastUsedHumanPlayerInfos);
 
     /// <summary>Does nothing while what happens must not count. <paramref name="alwaysWrite"/> is for what a player asked to be deleted.</summary>

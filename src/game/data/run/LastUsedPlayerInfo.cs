@@ -18,8 +18,7 @@ public readonly record struct LastUsedPlayerInfo(CreatureBodyID creatureBodyID, 
             ? known
             : CharacterClass.Get(CharacterClassID.AxeMaster)!;
 
-    public bool IsWorthWriting =>
-        creatureBodyID != CreatureBodyID.Null || _characterClassID != CharacterClassID.Null || couchCoopPlayerName.HasLength();
+    public bool IsWorthWriting => creatureBodyID != CreatureBodyID.Null || _characterClassID != CharacterClassID.Null;
 
     public void AddBytesToWriter(DataWriter writer)
     {

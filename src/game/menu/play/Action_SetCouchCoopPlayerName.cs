@@ -17,16 +17,11 @@ public sealed class Action_SetCouchCoopPlayerName(Player player) : Action
     {
         var typed = game.customString_couchCoopPlayerName;
         typed.SetStringAndTrimIfNeeded(typed.theString.Trim());
-        string ownName = typed.theString;
         if (typed.IsNullOrEmpty)
-        {
-            game.account.ForgetNameOfPlayer(player.HumanPlayerIndex);
             typed.SetStringAndTrimIfNeeded(player.DefaultNameForCouchCoop);
-        }
-
         if (player.playerStruct is not { } record)
             return;
-        record.lastUsedPlayerInfo = record.lastUsedPlayerInfo with { couchCoopPlayerName = ownName };
+        record.lastUsedPlayerInfo = record.lastUsedPlayerInfo with { couchCoopPlayerName = typed.theString };
         record.SetName(typed.theString, createSystemChatMessage: false);
         game.account.SaveAndCommitLastUsedHumanPlayerInfos();
     }
