@@ -140,6 +140,22 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     [Test]
+    public void ChainsAndGrassGoAlongWithWhoeverWalksPast()
+    {
+        var place = Body.Object.Position.PlusX(2f);
+        Camera.Main = Make("camera", place).Add(new Camera());
+        var chain = Make("chain", place.PlusY(4f), new Rope { nodes = [Vector2.Zero, new(0f, -3.4f)], SegmentsTemplates = ["prop/chain_link"] });
+        var grass = Make("grass", place);
+        grass.Add(new Swaying(grass.Add(new Sprite { Picture = Pictures.Get("prop/tuft_sanctuary_a") }), give: 1f));
+        Run(seconds: 0.5f);
+        Walk(Direction.East, seconds: 0.6f);
+        Assert.That(chain.Children[^1].Position.X, Is.GreaterThan(place.X + 0.1f));
+        Assert.That(grass.LocalAngle, Is.LessThan(-5f));
+        Run(seconds: 15f);
+        Assert.That(chain.Children[^1].Position.X, Is.EqualTo(place.X).Within(0.05f), "it hangs straight again");
+    }
+
+    [Test]
     public void StepsJumpsAndLandingsAreHeard()
     {
         Camera.Main = Make("camera", Body.Object.Position).Add(new Camera());

@@ -11,6 +11,7 @@ public sealed partial class CreatureBody
     public override void Frame()
     {
         var (owner, record) = (creature, creature.creatureStruct);
+        walkingSpeed = 0f;
         if (Clock.Scale <= 0f || !game.dungeonRoomTransitioner.CreaturesCanMove)
         {
             isGrounded = IsGrounded;

@@ -40,6 +40,11 @@ public sealed partial class CreatureBody
         }
     }
 
+    private float walkingSpeed;
+
+    /// <summary>Units per second, with its steps, of which the solver knows nothing: what hangs or grows in its way goes along.</summary>
+    public Vector2 PassingVelocity => thisRigidbody.Velocity.PlusX(walkingSpeed);
+
     public void SetJumpTrue() => requests.jump = true;
 
     private readonly Timer untilNextWord = new();
@@ -122,6 +127,7 @@ public sealed partial class CreatureBody
             return;
         var position = Object.Position;
         Object.Position3 = new Vector3(position + RoomTilt.TiltAboutRoom(new Vector2(step, 0f), tilt), 0f);
+        walkingSpeed = step / Clock.FrameDelta;
     }
 
     public bool WallIsBlockingHorizontalMovement()

@@ -35,7 +35,7 @@ public sealed class Swaying : CinderBehaviour
         foreach (var creature in faction.creaturesOnScreen)
         {
             if (creature.Exists() && creature.body.Exists() && area.Overlaps(creature.body.ColliderBounds))
-                sum += creature.body.thisRigidbody.Velocity.X;
+                sum += creature.body.PassingVelocity.X;
         }
 
         return sum;

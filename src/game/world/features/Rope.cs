@@ -9,6 +9,7 @@ public sealed class Rope : CinderBehaviour
     private const float Damping = 0.985f; // of the speed that is left after a step
     private const float Push = 2.2f; // how much of their own speed passers-by give to it
     private const float Still = 0.0004f; // units in a step
+    private const int StepsUntilRest = 20; // it also stands still where it turns back
     private const int Rounds = 6; // of pulling the links back to their length
     private const float Reach = 0.7f; // of those who pass
 
@@ -36,7 +37,8 @@ public sealed class Rope : CinderBehaviour
 
     private Sprite[] segments = [];
     private Vector2[] places = [], before = []; // in the world; one more than there are links
-    private bool isAtRest, wasPassed;
+    private int stillSteps;
+    private bool wasPassed;
 
     public override void FirstFrame() => UpdateRope();
 
@@ -76,7 +78,7 @@ public sealed class Rope : CinderBehaviour
         if (isPassed && !wasPassed || isShaken)
             voice?.OnTouched();
         wasPassed = isPassed;
-        if (isAtRest && !isPassed && !isShaken)
+        if (stillSteps >= StepsUntilRest && !isPassed && !isShaken)
             return;
         float moved = 0f;
         for (int i = 1; i < places.Length; i++)
@@ -107,7 +109,7 @@ public sealed class Rope : CinderBehaviour
 
         for (int i = 1; i < places.Length; i++)
             moved = MathF.Max(moved, Vector2.Distance(places[i], before[i]));
-        isAtRest = moved < Still;
+        stillSteps = moved < Still ? stillSteps + 1 : 0;
         Show();
     }
 
@@ -120,13 +122,13 @@ public sealed class Rope : CinderBehaviour
         bool isPushed = false;
         foreach (var collider in Physics.InBox(box, Layer.Creature_Bitmask))
         {
-            if (collider.Body is not { } body || body.Velocity.LengthSquared() < 0.25f)
+            if (collider.Creature?.body is not { PassingVelocity: var velocity } || velocity.LengthSquared() < 0.25f)
                 continue;
             for (int i = 1; i < places.Length; i++)
             {
                 if (Vector2.DistanceSquared(places[i], collider.Bounds.Centre) > Reach * Reach)
                     continue;
-                before[i] -= body.Velocity * (Push * Clock.Delta * Clock.Delta);
+                before[i] -= velocity * (Push * Clock.Delta * Clock.Delta);
                 isPushed = true;
             }
         }
