@@ -60,7 +60,6 @@ public sealed class SteeredGame : IDisposable
     public bool Lies => IsInRun && Hero is not { IsAlive: true };
     public bool HasWaypoint => Waypoint != null;
     public ushort Room => Run.CurrentRoomNumber;
-    public byte[] Knowledge => Run.Bytes;
     public string Health => HealthOfHeroes(Run);
 
     internal static string HealthOfHeroes(GameStruct run) =>
@@ -68,6 +67,21 @@ public sealed class SteeredGame : IDisposable
             .Select(static hero => $"{hero.netID} {hero.HealthStringForHud} at {hero.creature?.body?.CenterPointPosition ?? hero.CurrentBodyWorldPosition}"));
 
     public string Story => $"{Game.GameState}, sees {Health}\n{hero.Story()}";
+
+    public byte[] Knowledge
+    {
+        get
+        {
+            // It would happen as soon as they are seen again.
+            foreach (var left in Records.creatureStructs.Values)
+            {
+                if (!left.creature.Exists() && left.OkayToSetCurrentHealthAsHealthFromServer)
+                    left.SetHealthFromServerAsCurrentHealthAndResetTimer();
+            }
+
+            return Run.Bytes;
+        }
+    }
 
     /// <summary>Bodies that nobody knows anything about stand in everybody's way.</summary>
     public string[] Ghosts =>

@@ -31,7 +31,7 @@ internal sealed partial class OnlineGame
             return;
         }
 
-        OnHealthChanged(victim); // an older word about it may still wait somewhere to count
+        OnHealthChanged(victim);
         // A hero's own machine knew first, and may have healed him since.
         if (Seats.Find(seat => victim.BelongsToAPlayer && seat.PlayerNetID == victim.parentPlayerNetID) is { } owner)
             TellOthers(owner, Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
@@ -39,21 +39,19 @@ internal sealed partial class OnlineGame
             Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
     }
 
-    // Seconds.
-    private const double CalmDown = FloatConsts.HealthRegenTickDuration + 0.1; // what is told of somebody who still heals is old before it counts
-    private const double CalmDownOfStronger = 0.3; // he wants to see it
-    private const double BetweenMeasures = 0.5;
+    private const double BetweenMeasures = 0.5; // seconds
 
     private double lastMeasured;
     private readonly Dictionary<NetID, (uint Health, uint Most)> knownHealth = []; // of heroes
-    private readonly Dictionary<NetID, double> restlessUntil = [];
+    private readonly HashSet<NetID> changedHealth = [];
+
+    public void OnHealthChanged(CreatureStruct creature) => changedHealth.Add(creature.netID);
 
     /// <summary>
-    /// Blows and healing cross each other on the way. What is left of somebody in the end is told to everybody once he has had a moment's rest.
+    /// Blows and healing cross each other on the way. So everybody is told what is left of somebody, after each change, and takes it over unless he hears
+    /// something newer within a moment.
     /// </summary>
-    public void OnHealthChanged(CreatureStruct creature) => restlessUntil[creature.netID] = Clock.Uptime + CalmDown;
-
-    private void TellHealthOfCalm()
+    private void TellHealth()
     {
         bool measures = Clock.Uptime - lastMeasured >= BetweenMeasures;
         if (measures)
@@ -70,17 +68,16 @@ internal sealed partial class OnlineGame
             if (player.CreatureStruct is not { } hero || knownHealth.TryGetValue(hero.netID, out var known) && known == (hero.CurrentHealth, hero.MaxHealth))
                 continue;
             knownHealth[hero.netID] = (hero.CurrentHealth, hero.MaxHealth);
-            restlessUntil[hero.netID] = Clock.Uptime + (known.Most == hero.MaxHealth ? CalmDown : CalmDownOfStronger);
+            OnHealthChanged(hero);
         }
 
-        foreach (var (netID, until) in restlessUntil)
+        foreach (var netID in changedHealth)
         {
-            if (Clock.Uptime < until)
-                continue;
-            restlessUntil.Remove(netID);
             if (Run.netIDDatabase.GetCreatureStruct(netID) is { IsAlive: true } creature)
                 Tell(Network.message_syncCreatureHealth, new(netID, creature.CurrentHealth, creature.MaxHealth));
         }
+
+        changedHealth.Clear();
     }
 
     private const int MostInRoom = 100; // all machines have to bear them
@@ -281,7 +278,7 @@ internal sealed partial class OnlineGame
         silentConches.Clear();
         findings.Clear();
         knownHealth.Clear();
-        restlessUntil.Clear();
+        changedHealth.Clear();
     }
 
     #endregion

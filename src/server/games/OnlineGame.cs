@@ -287,7 +287,7 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
-        TellHealthOfCalm();
+        TellHealth();
         if (Clock.Uptime >= saveAt && !IsChangingRooms)
             WantsToBeSaved = true;
         if (WantsToBeSaved)
