@@ -39,7 +39,7 @@ public abstract partial class Reward
 
     private void Notify(CreatureStruct creatureStruct, bool rescuedBackerKitten)
     {
-        string gained = creatureStruct.parentNetIDDatabase is { playerStructs.Count: > 1 }
+        string gained = game.IsCouchCoop
             ? GetString("Reward_PlayerGained").Replace("[player]", UIText.Plain(creatureStruct.ParentPlayerStruct?.name ?? ""))
             : GetString("Reward_YouHaveGained");
         string title = GetString(rescuedBackerKitten ? "COMMON_KittenRescued_Title" : IsDemonStatueReward ? "Reward_RewardEarned" : "Reward_EffectApplied");
