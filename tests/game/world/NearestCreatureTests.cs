@@ -8,7 +8,8 @@ public sealed class NearestCreatureTests : GameTest
     [TestCase(false, false, 'a', TestName = "walls do not matter to everybody")]
     [TestCase(false, true, 'b', TestName = "nobody is seen through a wall")]
     [TestCase(true, false, 'b', TestName = "whoever aims ahead prefers his own height to somebody behind a wall")]
-    public void TheNearestOneIsFound(bool mustBeInFront, bool requiresLineOfSight, char expected)
+    [TestCase(true, false, 'b', 'b', TestName = "rather than behind a wall, a second throw goes where the first one went")]
+    public void TheNearestOneIsFound(bool mustBeInFront, bool requiresLineOfSight, char expected, char excluded = ' ')
     {
         var ground = new TrainingGround(plan);
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
@@ -18,8 +19,8 @@ public sealed class NearestCreatureTests : GameTest
         Run(seconds: 0.3f);
 
         var found = Get.NearestCreature(
-            hero, hero.body.eyePoint.Position, hero.OpposingFaction, mustBeInFront, requiresLineOfSight, exclude: null, excludeKittens: true,
-            CreatureList.InRoom, checkUiObstruction: false);
+            hero, hero.body.eyePoint.Position, hero.OpposingFaction, mustBeInFront, requiresLineOfSight, enemies.GetValueOrDefault(excluded),
+            excludeKittens: true, CreatureList.InRoom, checkUiObstruction: false);
         Assert.That(found, Is.SameAs(enemies[expected]));
     }
 }

@@ -40,7 +40,7 @@ public abstract partial class Weapon
                     ResetRotation();
             }
 
-            if (isPlayer && target != null && i < marks)
+            if (isPlayer && target != null && target != first && i < marks)
                 creaturesToMark.Add(target);
             if (i == 0)
             {

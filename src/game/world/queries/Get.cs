@@ -28,9 +28,8 @@ public static class Get
         bool isHidden = false;
         foreach (var candidate in creatures)
         {
-            if (candidate == asker || candidate == exclude || !candidate.Exists() || !candidate.IsAlive || candidate.body is not { } body || !body.Exists() ||
-                excludeKittens && candidate.creatureStruct is { IsKitten: true } || mustBeInFront && !IsInFront(asker, body)
-                    || !IsInSight(asker, body, list, checkUiObstruction))
+            if (candidate == asker || !candidate.Exists() || !candidate.IsAlive || candidate.body is not { } body || !body.Exists() ||
+                mustBeInFront && !IsInFront(asker, body) || !IsInSight(asker, body, list, checkUiObstruction))
             {
                 continue;
             }
@@ -38,6 +37,8 @@ public static class Get
             float height = MathF.Abs(body.CenterPointPosition.Y - eyePosition.Y);
             if (height < smallestInHeight)
                 (nearestInHeight, smallestInHeight) = (candidate, height);
+            if (candidate == exclude || excludeKittens && candidate.creatureStruct is { IsKitten: true })
+                continue;
 
             // The dearest question comes last, and only for those who could win.
             var eye = body.eyePoint.Position;
