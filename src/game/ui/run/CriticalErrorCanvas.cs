@@ -5,7 +5,7 @@ public sealed class CriticalErrorCanvas : CinderBehaviour
 {
     private const float ShowingDuration = 7f, FadingDuration = 1f; // seconds
 
-    private static readonly SoundEffectProfile errorSound = new("fatal_error");
+    private static readonly SoundEffectProfile errorSound = new("fatal_error") { intervalBetweenSounds = 0.5f };
 
     private readonly Timer timer = new() { useUnscaledTime = true };
     private UICanvas canvas = null!;
@@ -61,11 +61,8 @@ public sealed class CriticalErrorCanvas : CinderBehaviour
                 ? GetString("HUD_TapHereToViewLog")
                 : GetString("HUD_PleaseCheckLogForDetails") + Language.Current.period);
         group.Alpha = 1f;
-        bool isSeen = canvas.Object.Active && !timer.IsDone;
         canvas.Object.Active = true;
         timer.SetNewDuration(ShowingDuration);
-        if (isSeen)
-            return; // an error in every frame is one piece of news
         scaler.BeginScaling();
         errorSound.PlaySoundEffect();
     }
