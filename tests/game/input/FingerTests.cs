@@ -210,6 +210,20 @@ public sealed class FingerTests : GameTest
             Is.EqualTo((true, CategoryID.Input_Touchscreen, false)));
     }
 
+    [Test]
+    public void ArrowsThatWentWithTheThumbAreBackToBeArranged()
+    {
+        Enter();
+        Options.touchscreen_movement_type.SetInt(0, saveToDisk: false);
+        Tap(Arrows, Left);
+        Run(seconds: 0.3f);
+        var group = Engine.All<UIImage>().Find(static image => image.Object.Name == "west")!.Object.Parent!.Get<UIGroup>()!;
+        Assert.That(group.Alpha, Is.Zero);
+        Database.gameState_usingTouchscreenConfigurator.AddToStack();
+        Run(seconds: 0.3f);
+        Assert.That(group.Alpha, Is.EqualTo(1f));
+    }
+
     private Vector2 PlaceOfWords(string words) => Engine.FindText(words)!.Rect.PixelBox.Centre;
 
     [Test]

@@ -87,6 +87,7 @@ public sealed class CreatureTouchAreas : CinderBehaviour
         if (wasArranged != IsBeingArranged)
         {
             wasArranged = IsBeingArranged;
+            needsLayout = true; // arrows that have gone with the thumb come back to be seen
             CombatButtons.ShowInteractButtonsForTouchscreenConfigurator(wasArranged);
         }
 
