@@ -257,7 +257,7 @@ public sealed partial class Cutscene : CinderBehaviour
             BeginFadingToBlack(CutsceneFinishType.Skip);
     }
 
-    private static void TellServer(NetworkCutsceneAction action)
+    internal static void TellServer(NetworkCutsceneAction action)
     {
         if (game.GetFirstActiveHumanPlayer()?.playerStruct is { } player)
         {

@@ -220,9 +220,9 @@ public sealed partial class DialogueBox : CinderBehaviour
     /// <summary>One wish is enough until the server has answered, and its answer hurries this machine, too.</summary>
     private static void SendNetworkMessage_HurryUp()
     {
-        if (network.waitingToHurryDialogue || game.activeHumanPlayers is not [{ playerStruct: { } player }, ..])
+        if (network.waitingToHurryDialogue)
             return;
-        Others.Hear(Network.message_manageCutscene, new(player.netID, (byte)NetworkCutsceneAction.HurryDialogue, 0, default, default));
+        Cutscene.TellServer(NetworkCutsceneAction.HurryDialogue);
         network.waitingToHurryDialogue = true;
     }
 }
