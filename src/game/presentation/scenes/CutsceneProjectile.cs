@@ -7,7 +7,7 @@ public sealed class CutsceneProjectile : CinderBehaviour
 
     private const float ScaleUpDuration = 0.65f; // seconds
     private const float Near = 0.1f; // units
-    private const float Height = 2f, Depth = 0.9f; // units of an orb's curve, up and to its side
+    private const float Height = 2f, Depth = 3f; // units of an orb's curve, up and to its side
 
     private readonly Timer movementTimer = new();
     private readonly Timer scaleUpTimer = new();
@@ -59,7 +59,7 @@ public sealed class CutsceneProjectile : CinderBehaviour
     {
         (transformToFollow, curve_y) = (target, curveY);
         curveHeight = Height * game.seedFactory_generic.GetRandomFloat(0.8f, 1.2f);
-        side = new Vector2(MathF.Sin(rotationOffset * MathF.PI / 180f) * Depth, 0f) * 3f;
+        side = new Vector2(MathF.Sin(rotationOffset * MathF.PI / 180f) * Depth, 0f);
         state = State.MovingAsOfferingCurseProjectile;
         movementTimer.SetNewDuration(duration);
         Late();
