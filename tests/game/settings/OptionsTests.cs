@@ -89,6 +89,8 @@ public sealed class OptionsTests : GameTest
         yield return Row("size of texts", static o => o.uiScale.SetInt(130, false), static () => UIScaler.UIScale, 130f);
         yield return Row("effects", static o => o.usePostProcessingEffects.SetEnabled(true, false), static () => ScreenEffects.ExtrasAreOn, true);
         yield return Row("sparks", static o => o.particleDensity.SetInt(0, false), static () => ParticleSystem.Density, ParticleDensity.None);
+        yield return Row("bubbles of the poisoned", static o => o.particleDensity.SetInt(0, false),
+            static () => Game.Global.overlay_poisoned.edgeParticles[0].Rate, 0f);
 
         static TestCaseData Row(string name, Action<Options> change, Func<object> look, object expected) =>
             new(change, look, expected) { TestName = $"At once: {name}" };

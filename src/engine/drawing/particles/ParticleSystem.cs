@@ -46,6 +46,9 @@ public sealed class ParticleSystem : Drawable
     /// <summary>Off: nothing new comes, and nothing else changes.</summary>
     public bool EmissionIsOn = true;
 
+    /// <summary>How much of the recipe's rate is enough here.</summary>
+    public float PartOfRate = 1f;
+
     public ParticleRecipe? Recipe
     {
         get => recipe;
@@ -67,7 +70,7 @@ public sealed class ParticleSystem : Drawable
     /// <summary>Particles a second. The recipe's, as the player's <see cref="Density"/> wants it, unless it was set.</summary>
     public float Rate
     {
-        get => rate ?? recipe?.RateFor(Density) ?? 0f;
+        get => rate ?? PartOfRate * (recipe?.RateFor(Density) ?? 0f);
         set
         {
             rate = value;

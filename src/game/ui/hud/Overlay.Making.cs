@@ -56,8 +56,8 @@ public sealed partial class Overlay
         {
             Recipe = ParticleRecipe.Get(isStun ? "overlayStunned_edge" : "overlayPoisoned_edge"),
             ShapeSize = new Vector2(width / 100f, 0.25f),
+            PartOfRate = isStun ? 0.25f : 0.45f,
         });
-        particles.Rate *= isStun ? 0.25f : 0.45f;
         rising.Object.Add<UIParticles>();
         var overlay = whole.Object.Add(new Overlay
         {
