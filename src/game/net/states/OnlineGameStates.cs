@@ -96,6 +96,7 @@ public sealed class GameState_ResyncOnlineGameStruct : GameState
     {
         if (!device.isOnline || game.currentGameStruct.PlayerStructThatBelongsToThisDevice is not { } player)
             return;
+        canvasMenu.sound_refreshStart.PlaySoundEffect();
         device.objectStructNetIDsWeAreWaitingFor.Clear();
         device.currentGameClient?.Send(Network.message_syncGameStruct, new NetworkStruct<NetID>(player.netID));
     }
