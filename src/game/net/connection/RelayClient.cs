@@ -69,6 +69,7 @@ public sealed partial class RelayClient : GameClient
             returnToTitleScreenInsteadOfClosing = isInRun,
             FORCE_RETURN_TO_TITLE_SCREEN = isInRun,
         }.ShowAlert();
+        AlertBox.disconnectedSound.PlaySoundEffect();
     }
 
     protected override void OnUnknownMessage(NetworkMessageID messageID)
