@@ -246,6 +246,7 @@ public sealed class FingerTests : GameTest
     {
         Enter();
         Game.humanPlayers[1].SetPlayerEnabled(true);
+        Press(KeyCode.Space); // somebody goes on playing by keys
         Step(2);
         Tap(new Vector2(500f, 500f));
         Assert.That((Database.gameState_usingMiniPauseMenu.IsOnStack, Controls.IsShown), Is.EqualTo((true, false)));

@@ -6,6 +6,7 @@ namespace Cindervale;
 public sealed class InputDevice_Touchscreen : InputDevice
 {
     private bool isDown, isHeld, isUp;
+    private bool steersMenus;
 
     [Own] public readonly TapLog tapLog = new();
 
@@ -44,9 +45,12 @@ public sealed class InputDevice_Touchscreen : InputDevice
         PauseAmongSeveral();
     }
 
+    /// <summary>The first touch after keys or a pad only makes it the device of the menus, a frame later; it counts all the same.</summary>
     private void PauseAmongSeveral()
     {
-        if (isDown && game.TotalHumanPlayers > 1 && game.SystemPlayer?.inputDevice == this && game.GameState is { letPlayerOpenMainMenu: true })
+        bool steeredMenus = steersMenus;
+        steersMenus = game.SystemPlayer?.inputDevice == this;
+        if (steersMenus && (isDown || !steeredMenus) && game.TotalHumanPlayers > 1 && game.GameState is { letPlayerOpenMainMenu: true })
             db.gameState_usingMiniPauseMenu.AddToStack();
     }
 
