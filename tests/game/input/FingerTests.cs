@@ -206,7 +206,16 @@ public sealed class FingerTests : GameTest
 
         Tap(PlaceOfWords("Done"));
         Run(seconds: 1f);
-        Assert.That((Game.canvasMenu.IsShowingAndNotSliding, Game.canvasMenu.CurrentCategory?.ID, Controls.IsShown),
+        AssertIsBackInMenu();
+
+        new Action_Touchscreen_EnterTouchscreenEditMode().ExecuteAction();
+        Run(seconds: 1f);
+        Press(KeyCode.H); // whoever takes the keys has no such controls
+        Run(seconds: 1f);
+        AssertIsBackInMenu();
+
+        static void AssertIsBackInMenu() => Assert.That(
+            (Game.canvasMenu.IsShowingAndNotSliding, Game.canvasMenu.CurrentCategory?.ID, Controls.IsShown),
             Is.EqualTo((true, CategoryID.Input_Touchscreen, false)));
     }
 
