@@ -36,7 +36,8 @@ public sealed partial class Options
         ForNow(OptionID.MoveCamera, "Move Camera", standard: true, follow: static on => game?.gameCamera?.Enabled = on);
 
     public readonly Option_Switch forcePromptToWriteReview =
-        ForNow(OptionID.ForcePromptToWriteReview, "Force Prompt to Write Review", "Force title screen to prompt user to write a review, if available.");
+        ForNow(OptionID.ForcePromptToWriteReview, "Force Prompt to Write Review", "Force title screen to prompt user to write a review, if available.",
+            follow: static on => (platform as Platform_MidGameSignIn)?.hasAskedForReview &= !on);
 
     public readonly Option_Switch devBar_enable = WhileOn(OptionID.DevBar_Enable, "Enable Dev Bar");
     public readonly Option_Switch bullshotMode = WhileOn(OptionID.BullshotMode, "Bullshot Mode");

@@ -10,9 +10,11 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     private readonly Timer signOutTimer = new() { useUnscaledTime = true };
     private string userDisplayName = "";
     private int failedAttempts;
-    private bool hasTakenOverFiles, isSigningOut, hasReceivedDataFromCloud, hasAskedForReview;
+    private bool hasTakenOverFiles, isSigningOut, hasReceivedDataFromCloud;
     private Account? accountOfThisMachine; // until the one of the player has come
     private Account? accountToKeepHere; // what was earned before he had to be signed out
+
+    internal bool hasAskedForReview;
 
     public IGamesService Service => service;
 
