@@ -98,6 +98,15 @@ public sealed class WeaponWheelTests : GameTest
         Assert.That((inMenu, leavesSlots), Is.EqualTo(from is >= 0 and < 3 && direction == Up ? (-1, true) : (expected, false)));
     }
 
+    [Test]
+    public void FromBothSidesOfTheMiddleTheWayLeadsDownToIt()
+    {
+        var places = new List<Vector2>();
+        int columns = new WeaponSelectorLayout_Dynamic().GetPlaces(9, prefs: null!, places);
+        foreach (int from in new[] { 2, 3 })
+            Assert.That(SlotSelector_Grid.GetNewSlotIndex(places, columns, from, Down, isForCanvasMenu: false, out _), Is.EqualTo(7));
+    }
+
     [TestCase(0, Right, false, 1), TestCase(
         2, Right, false, -1), TestCase(4, Up, false, 0), TestCase(5, Left | Down, false, 6), TestCase(0, Up, false, -1), TestCase(9, Up, false, -1)]
     [TestCase(0, Down | Left, true, 5), TestCase(5, Up | Right, true, 1), TestCase(5, None, true, -1)]

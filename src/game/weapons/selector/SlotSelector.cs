@@ -43,19 +43,20 @@ public static class SlotSelector_Grid
         }
 
         int target = row < 0 ? goesUp ? rows - 1 : 0 : (row + (goesUp ? -1 : 1) + rows) % rows;
-        return Nearest(
-            places, target * columns, Math.Min(total, (target + 1) * columns), currentSlotIndex < 0 ? float.NegativeInfinity : places[currentSlotIndex].X);
+        int first = target * columns, end = Math.Min(total, first + columns);
+        return currentSlotIndex < 0 ? first : Nearest(places, first, end, places[currentSlotIndex], looksAtHeight: !isForCanvasMenu);
     }
 
-    /// <summary>Of two that are as near, the left one.</summary>
-    private static int Nearest(IReadOnlyList<Vector2> places, int first, int end, float x)
+    /// <summary>Of two that are as far to the side, the left one; on the wheel that only holds from its middle, and otherwise the nearer one is taken.</summary>
+    private static int Nearest(IReadOnlyList<Vector2> places, int first, int end, Vector2 from, bool looksAtHeight)
     {
         const float SameDistance = 0.001f;
 
         int nearest = first;
         for (int i = first + 1; i < end; i++)
         {
-            if (MathF.Abs(places[i].X - x) < MathF.Abs(places[nearest].X - x) - SameDistance)
+            var (one, other) = (Vector2.Abs(places[i] - from), Vector2.Abs(places[nearest] - from));
+            if (one.X < other.X - SameDistance || looksAtHeight && from.X != 0f && one.X < other.X + SameDistance && one.Y < other.Y - SameDistance)
                 nearest = i;
         }
 

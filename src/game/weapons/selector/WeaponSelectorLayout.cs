@@ -138,4 +138,8 @@ public sealed class WeaponSelectorLayout_Grid : WeaponSelectorLayout
     }
 
     public override string GetSlotBackgroundSelectedSprite(int totalRows) => totalRows < 2 ? "ui/wheel_slot_chosen_row" : "ui/wheel_slot_chosen";
+
+    public override int GetNewSlotIndex(IReadOnlyList<Vector2> places, int columns, int currentSlotIndex, SlotDirection directions, bool isPointing,
+        bool isForCanvasMenu, out bool navigateUp) =>
+        base.GetNewSlotIndex(places, columns, Math.Max(0, currentSlotIndex), directions, isPointing, isForCanvasMenu, out navigateUp);
 }
