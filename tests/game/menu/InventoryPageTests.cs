@@ -247,6 +247,40 @@ public sealed class InventoryPageTests : GameTest
     }
 
     [Test]
+    public void FromTheBarsTheWayLeadsBackToTheSlotsOfTheWheel()
+    {
+        var ground = TrainingGround.Hall("#h.#");
+        var player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player!;
+        Game.AssignPlayerHUDs();
+        player.playerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Grid, tellServerIfNeeded: false);
+        Step(2);
+        var (menu, page) = (Singletons.canvasMenu, (Category_Inventory_Loadout)Game.GetCategory(CategoryID.Inventory_Loadout)!);
+        menu.ShowPageTo(player, page, Database.gameState_playerViewingCreatureInventory);
+        Run(seconds: 1f);
+        foreach (var key in new[] { KeyCode.Right, KeyCode.Up, KeyCode.Down })
+        {
+            Press(key);
+            Run(seconds: 0.2f);
+            Assert.That(menu.HasCurrentMenuFilter, Is.EqualTo(key == KeyCode.Up), $"{key}");
+        }
+
+        Assert.That(page.container!.CurrentSlotIndex, Is.Zero);
+        Click(menu.currentMenuFilters[0].Object);
+        Click(menu.currentMenuFilters[0].Object); // nothing else is chosen there
+        var slots = new List<WeaponWheel2Slot>();
+        page.container.Object.GetAllBelow(slots);
+        Click(slots[0].Object); // the chosen one lies over the others
+        Assert.That(page.container.CurrentSlotIndex, Is.Not.Zero);
+        Assert.That(menu.HasCurrentMenuFilter, Is.False);
+
+        void Click(SceneObject thing)
+        {
+            Engine.Devices.Click(thing.Get<UIRect>()!.PixelBox.Centre);
+            Run(seconds: 0.3f);
+        }
+    }
+
+    [Test]
     public void TheKeyForMorePutsAWeaponOnTheWheelOfItsOwner()
     {
         var ground = TrainingGround.Hall("#h.#");

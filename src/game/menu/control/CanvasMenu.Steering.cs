@@ -45,8 +45,7 @@ public sealed partial class CanvasMenu
             AnswerTouch(isPopUp);
     }
 
-    private bool PageSteersItself() =>
-        currentMenuFilter == null && !CurrentTabIsBrightAndFocused && currentCategory is { SelectedItem: null } page && page.SteersItself(goForward);
+    private bool PageSteersItself() => !CurrentTabIsBrightAndFocused && currentCategory is { SelectedItem: null } page && page.SteersItself(goForward);
 
     private void GoBack(bool isPopUp)
     {

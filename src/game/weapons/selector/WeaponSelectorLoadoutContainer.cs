@@ -145,10 +145,28 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
             && (CurrentSlotIndex != 0 || !player.menusMoveUp.isDown);
         if (isPointing)
             directions = player.inputDevice!.LeftStickDirections;
+        if (canvasMenu.HasCurrentMenuFilter)
+        {
+            if (player.menusMoveDown.IsDownOrHeldRepeatThisFrame)
+            {
+                canvasMenu.SetCurrentMenuFilter(null);
+                SelectSlot(0, playSoundEffect: true);
+                return true;
+            }
+
+            directions = SlotDirection.None; // but a finger finds its slot
+        }
+
         int next;
         if (directions != SlotDirection.None)
         {
             next = layout.GetNewSlotIndex(places, columns, CurrentSlotIndex, directions, isPointing, isForCanvasMenu: true, out bool leavesUpwards);
+            if (leavesUpwards)
+            {
+                slots[CurrentSlotIndex].SetAsRegularSlot();
+                uiGroup.Object.Active = false;
+            }
+
             if (leavesUpwards || weapons.Count == 0)
                 return false;
         }
@@ -162,7 +180,11 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         }
 
         if (next >= 0 && next < weapons.Count && (next != CurrentSlotIndex || !isPointing))
+        {
+            canvasMenu.SetCurrentMenuFilter(null);
             SelectSlot(next, playSoundEffect: true);
+        }
+
         return true;
     }
 }
