@@ -118,6 +118,13 @@ public sealed partial class CanvasMenu
         sound_refreshDone_noResults = new("refresh_empty");
     public readonly SoundEffectProfile touchscreenPaginationTip_popSound = new("message_corner");
 
+    /// <summary>A list that somebody has waited for is complete.</summary>
+    public void PlayRefreshDone(int entries)
+    {
+        if (IsActive)
+            (entries > 0 ? sound_refreshDone_withResults : sound_refreshDone_noResults).PlaySoundEffect();
+    }
+
     #endregion
 
     /// <summary>Once, with the rest of the interface. It stays hidden until it is opened.</summary>

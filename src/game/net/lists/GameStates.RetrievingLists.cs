@@ -81,8 +81,7 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
             return;
         RemoveFromStack();
         OnListChanged();
-        if (canvasMenu.IsActive)
-            (entries.Count > 0 ? canvasMenu.sound_refreshDone_withResults : canvasMenu.sound_refreshDone_noResults).PlaySoundEffect();
+        canvasMenu.PlayRefreshDone(entries.Count);
     }
 
     private void TakeOver(WebRequest request)
@@ -214,6 +213,8 @@ public sealed class GameState_RetrievingOnlineCoopSavedGames : GameState
         if (!hasEnded)
             new Action_Disconnect(DisconnectReason.TimedOut).ExecuteAction();
         RemoveFromStack();
+        if (finished)
+            canvasMenu.PlayRefreshDone(gameStructByteArrays.Count);
     }
 
     public override void OnRemovedFromStack()
