@@ -98,10 +98,9 @@ public sealed partial class FeedbackWindow
         button_close.UpdateButton(player, player?.menusGoBack, GetString("COMMON_Close"), null, touchscreen_showGlyphs: true);
         button_submit.UpdateButton(player, player?.menusGoForward, GetString("Feedback_Submit"), null, touchscreen_showGlyphs: true);
         if (player is { IsUsingKeyboard: true }) // its keys write letters
-        {
             button_close.SetKeyAndText(KeyCode.Escape, GetString("COMMON_Close"));
+        if (!InputDevice.ShouldShowTouchscreenButtons) // a key presses what has the focus, wherever that is
             button_submit.SetText(GetString("Feedback_Submit"));
-        }
         ShowCurrentType();
         rectTransform_mainPanel.Object.EnsurePanelIsVisible(uiScalingPoint_top.Object, uiScalingPoint_bottom.Object, factorInScreenBoundOptions: true);
     }
