@@ -346,6 +346,17 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void BloodThatIsSwitchedOffIsStillInTheFile()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        var marks = Game.currentGameStruct.CurrentDungeonRoomStruct!.decalStructs;
+        marks.Add(new DecalStruct { id = DecalID.BloodPuddle_01 });
+        Game.currentGameStruct.OnAboutToBeSavedToDisk();
+        Assert.That(marks.Exists(static mark => mark.id == DecalID.BloodPuddle_01));
+    }
+
+    [Test]
     public void ARestartThatFailsEndsOnTheTitle()
     {
         Play();

@@ -25,9 +25,11 @@ public sealed partial class DungeonRoom
         }
     }
 
-    /// <summary>Before the run is saved or sent: the record remembers the marks as they are now.</summary>
+    /// <summary>Before the run is saved or sent: the record remembers the marks as they are now, or as they were while none is to be seen.</summary>
     internal void UpdateDecalStructs(DungeonRoomStruct room)
     {
+        if (instantiatedDecals.Count == 0)
+            return;
         room.decalStructs.RemoveAll(static record => db.GetDecalGroup(record.id) != null);
         foreach (var decal in instantiatedDecals)
             room.decalStructs.Add(decal.NewDecalStruct());
