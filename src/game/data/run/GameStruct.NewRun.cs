@@ -91,7 +91,11 @@ public partial class GameStruct
             return;
         difficultyID = difficulty.id;
         if (showMessage)
-            game.chatPanel.CreateSystemMessage(GetString("DifficultyMode_DifficultySet") + Language.Current.ColonAndSpace + difficulty.Name.WrapAsYellow());
+        {
+            game.chatPanel.CreateSystemMessage(
+                GetString("DifficultyMode_DifficultySet") + Language.Current.ColonAndSpace + difficulty.Name.WrapWithColor(difficulty.titleColor));
+        }
+
         if (game != null)
             Terminal.GetTerminal()?.OnDifficultyChanged(difficulty);
         if (recalculateAlterants)
