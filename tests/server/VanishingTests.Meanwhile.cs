@@ -352,4 +352,16 @@ public sealed partial class VanishingTests
         friend.Say(Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.VoteToSkip, default, default, default));
         PlayUntil(static () => !Game.cutscene.IsActive, "they have seen enough");
     }
+
+    [Test]
+    public void WhoeverCannotReadTheRunIsToldSo()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        There.netIDDatabase.GetCreatureStruct(hero)!.tagID = (TagID)12345;
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        PlayUntil(static () => !Device.Global.isOnline, "he is let go");
+        Play(1f);
+        Assert.That(Engine.Texts, Has.Some.Contains(Database.TextOf("DisconnectReason_InvalidJsonString")));
+    }
 }

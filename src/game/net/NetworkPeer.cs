@@ -46,7 +46,7 @@ public abstract class NetworkPeer : CinderBehaviour
         catch (DamagedDataException damage)
         {
             Log.Warn($"WARNING: NetworkPeer.OnNetworkReceive: {messageID} is damaged and was dropped. {damage.Message}");
-            OnDamagedMessage();
+            OnDamagedMessage(messageID);
         }
         catch (Exception fault)
         {
@@ -55,10 +55,10 @@ public abstract class NetworkPeer : CinderBehaviour
                 Log.Exception(fault, $"taking in {messageID}");
             else
                 Log.Info($"{messageID} could not be taken in again. {fault.Message}");
-            OnDamagedMessage();
+            OnDamagedMessage(messageID);
         }
     }
 
     protected virtual void OnUnknownMessage(NetworkMessageID messageID) { }
-    protected virtual void OnDamagedMessage() { }
+    protected virtual void OnDamagedMessage(NetworkMessageID messageID) { }
 }

@@ -153,8 +153,8 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     {
         if (connectionState == NetworkClientConnectionState.NotConnected)
             return;
+        connectionState = NetworkClientConnectionState.NotConnected; // nothing else is tried, and nobody is told that he has left
         serverPeer?.Disconnect();
-        connectionState = NetworkClientConnectionState.NotConnected; // nothing else is tried
         OnDisconnected();
         alertBox.ClearAlertsWithID(Intention.AlertID); // nobody waits any longer
     }

@@ -78,8 +78,14 @@ public sealed partial class RelayClient : GameClient
         new Action_Disconnect(DisconnectReason.InvalidMessageID).ExecuteAction();
     }
 
-    /// <summary>Whatever it said is missing here now: the run is fetched anew.</summary>
-    protected override void OnDamagedMessage() => db.gameState_resyncOnlineGameStruct.BeginIfPossible();
+    /// <summary>Whatever it said is missing here now: the run is fetched anew. If that one can't be read either, there is nothing more to wait for.</summary>
+    protected override void OnDamagedMessage(NetworkMessageID messageID)
+    {
+        if (messageID == Network.message_syncGameStruct.ID)
+            new Action_Disconnect(DisconnectReason.InvalidJsonString).ExecuteAction();
+        else
+            db.gameState_resyncOnlineGameStruct.BeginIfPossible();
+    }
 }
 
 public sealed partial class Game
