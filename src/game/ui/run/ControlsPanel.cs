@@ -9,7 +9,7 @@ namespace Cindervale;
 public sealed class ControlsPanel : CinderBehaviour
 {
     private const float FadeDuration = 0.25f, Rise = 5f;
-    private const float AboveEdge = 24f, SideMargin = 20f; // canvas units
+    private const float AboveEdge = 24f, AboveEdge_Online = 62f, SideMargin = 20f; // canvas units; online, the corner tells where one plays
     private const float SmallestScale = 0.55f; // before it takes a second line
     private const float BesideWeapon = 14f;
 
@@ -183,7 +183,8 @@ public sealed class ControlsPanel : CinderBehaviour
             Break(into: 2); // nobody could read it in one
         float scale = MathF.Min(hud, (screen - left - SideMargin) / MathF.Max(1f, panel.Width));
         panel.Object.LocalScale = new Vector2(scale);
-        panel.AnchoredPosition = new Vector2(MathF.Max(left, (screen - scale * panel.Width) / 2f), AboveEdge - Rise * (1f - seen));
+        panel.AnchoredPosition = new Vector2(MathF.Max(left, (screen - scale * panel.Width) / 2f),
+            (device.isOnline ? AboveEdge_Online : AboveEdge) - Rise * (1f - seen));
         if (!timer.IsDone)
             return;
         if (state == BecomingVisible)
