@@ -85,7 +85,8 @@ public sealed partial class Player
                 game.creatureTouchAreas.CombatButtons.ResetIsHeldStates();
             }
 
-            hero.CurrentShield?.Lower();
+            if (hero.CurrentShield is { } shield)
+                Lower(shield);
             TellWhetherHeWalks(hero, walks: false);
             itemGridUp.ResetStates();
             itemGridDown.ResetStates();
@@ -123,19 +124,19 @@ public sealed partial class Player
     {
         bool hasChanged;
         if (raiseShield.isHeld && hero.CurrentState is { canUseShield: true })
-        {
             shield.Raise(out hasChanged);
-        }
         else
-        {
-            shield.Lower(out hasChanged);
-            if (hasChanged)
-                holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;
-        }
+            hasChanged = Lower(shield);
+        if (hasChanged)
+            weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.UsedShield);
+    }
 
-        if (!hasChanged)
-            return;
-        weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.UsedShield);
+    private bool Lower(Shield shield)
+    {
+        shield.Lower(out bool hasChanged);
+        if (hasChanged)
+            holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;
+        return hasChanged;
     }
 
     private void Fight(Creature hero, CreatureBody body)
