@@ -75,6 +75,7 @@ public sealed class TogetherTests : PartyTest
 
         void BeHurt()
         {
+            Play(0.6f); // the server measures them now and then, and whoever is hale by its word is so at once
             Hero.ReceiveDamage(null, default, new DamageBlob(3, InventoryItemID.Weapon_Axe), null, default);
             friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 3, 0f, friend.Hero.CurrentBodyWorldPosition));
             Play(0.5f);
