@@ -32,9 +32,9 @@ public sealed partial class Player
         // Menus follow the player who steers them. If he gives his device back, they take whatever is touched next.
         if (IsHumanPlayer && inputDevice != null && game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == inputDevice)
             systemPlayer.SetInputDevice(newDevice);
-        if (InputDeviceIsTouchscreen)
-            db.gameState_usingTouchscreenConfigurator.RemoveFromStack(); // nobody arranges what he does not play with
+        inputDevice?.OnStoppedBeingActiveDeviceForPlayer(this);
         inputDevice = newDevice;
+        newDevice?.OnBecameActiveDeviceForPlayer(this);
         game.OnInputDeviceChangedForPlayer(this);
     }
 }

@@ -40,6 +40,11 @@ public partial class InputDevice : CinderBehaviour
     public virtual int TouchCount => 0;
     public virtual Vector2 GetFirstTouchPosition => default;
 
+    /// <summary>A player has taken it, and he has let go of another one before.</summary>
+    public virtual void OnBecameActiveDeviceForPlayer(Player player) { }
+
+    public virtual void OnStoppedBeingActiveDeviceForPlayer(Player player) { }
+
     /// <summary>As the player knows it.</summary>
     public string Name => this switch
     {

@@ -6,7 +6,6 @@ namespace Cindervale;
 public sealed class InputDevice_Touchscreen : InputDevice
 {
     private bool isDown, isHeld, isUp;
-    private bool steersMenus;
 
     [Own] public readonly TapLog tapLog = new();
 
@@ -42,17 +41,22 @@ public sealed class InputDevice_Touchscreen : InputDevice
             }
         }
 
-        PauseAmongSeveral();
+        if (isDown && game.SystemPlayer?.inputDevice == this)
+            PauseAmongSeveral();
     }
 
-    /// <summary>The first touch after keys or a pad only makes it the device of the menus, a frame later; it counts all the same.</summary>
-    private void PauseAmongSeveral()
+    /// <summary>After keys or a pad, the first touch only brings the menus here; it pauses all the same.</summary>
+    public override void OnBecameActiveDeviceForPlayer(Player player)
     {
-        bool steeredMenus = steersMenus;
-        steersMenus = game.SystemPlayer?.inputDevice == this;
-        if (steersMenus && (isDown || !steeredMenus) && game.TotalHumanPlayers > 1 && game.GameState is { letPlayerOpenMainMenu: true })
-            db.gameState_usingMiniPauseMenu.AddToStack();
+        if (player.IsSystemPlayer && PauseAmongSeveral())
+            InputPreventer.PreventInput();
     }
+
+    /// <summary>Nobody arranges what he does not play with.</summary>
+    public override void OnStoppedBeingActiveDeviceForPlayer(Player player) => db.gameState_usingTouchscreenConfigurator.RemoveFromStack();
+
+    private static bool PauseAmongSeveral() =>
+        game.TotalHumanPlayers > 1 && game.GameState is { letPlayerOpenMainMenu: true } && db.gameState_usingMiniPauseMenu.AddToStack();
 
     public bool IsDoubleTappingWithinArea(in Box pixels) => tapLog.HasDoubleTapWithinArea(pixels);
 }
