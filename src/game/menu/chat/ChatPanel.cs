@@ -117,12 +117,15 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
             return;
         }
         bool isConfirmed = inputPrompt.IsConfirmedBy(player);
+        int step = 0;
         if (player.IsSystemPlayer)
+        {
             inputPrompt.AmendRealtimeInputWithInputThisFrame(); // the last letters may come in the same frame as Return
-        if (player.IsSystemPlayer && Keys.WentDown(KeyCode.Up))
-            ShowFromHistory(-1);
-        else if (player.IsSystemPlayer && Keys.WentDown(KeyCode.Down))
-            ShowFromHistory(1);
+            step = Keys.WentDown(KeyCode.Up) ? -1 : Keys.WentDown(KeyCode.Down) ? 1 : 0;
+        }
+
+        if (step != 0)
+            ShowFromHistory(step);
         else if (isConfirmed)
             Send();
     }
