@@ -208,18 +208,24 @@ public sealed class InventoryPageTests : GameTest
         Assert.That(bar.CanMove(1), Is.False);
     }
 
+    private (CanvasMenu Menu, Category_Inventory_Loadout Page) OpenPageOfWheel(WeaponSelectorLayoutID layout)
+    {
+        var ground = TrainingGround.Hall("#h.#");
+        var player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player!;
+        Game.AssignPlayerHUDs();
+        player.playerStruct!.weaponSelectorPrefs.SetLayoutID(layout, tellServerIfNeeded: false);
+        Step(2);
+        var (menu, page) = (Singletons.canvasMenu, (Category_Inventory_Loadout)Game.GetCategory(CategoryID.Inventory_Loadout)!);
+        menu.ShowPageTo(player, page, Database.gameState_playerViewingCreatureInventory);
+        Run(seconds: 1f);
+        return (menu, page);
+    }
+
     [Test]
     public void TheRingOfTheWheelIsLeftOnlyUpwardsAndAStickPointsAtItsSlots()
     {
         var pad = Engine.Devices.AttachPad("Pad");
-        var ground = TrainingGround.Hall("#h.#");
-        var player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player!;
-        Game.AssignPlayerHUDs();
-        player.playerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Radial, tellServerIfNeeded: false);
-        Step(2);
-        var (menu, page) = (Singletons.canvasMenu, (Category_Inventory_Loadout)Game.GetCategory(CategoryID.Inventory_Loadout)!);
-        menu.ShowPageTo(Game.activeHumanPlayers[0], page, Database.gameState_playerViewingCreatureInventory);
-        Run(seconds: 1f);
+        var (menu, page) = OpenPageOfWheel(WeaponSelectorLayoutID.Radial);
         foreach (int slot in new[] { 4, 4 })
         {
             Press(KeyCode.Down);
@@ -249,14 +255,7 @@ public sealed class InventoryPageTests : GameTest
     [Test]
     public void FromTheBarsTheWayLeadsBackToTheSlotsOfTheWheel()
     {
-        var ground = TrainingGround.Hall("#h.#");
-        var player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player!;
-        Game.AssignPlayerHUDs();
-        player.playerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Grid, tellServerIfNeeded: false);
-        Step(2);
-        var (menu, page) = (Singletons.canvasMenu, (Category_Inventory_Loadout)Game.GetCategory(CategoryID.Inventory_Loadout)!);
-        menu.ShowPageTo(player, page, Database.gameState_playerViewingCreatureInventory);
-        Run(seconds: 1f);
+        var (menu, page) = OpenPageOfWheel(WeaponSelectorLayoutID.Grid);
         foreach (var key in new[] { KeyCode.Right, KeyCode.Up, KeyCode.Down })
         {
             Press(key);
