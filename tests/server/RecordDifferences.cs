@@ -19,7 +19,7 @@ internal static class RecordDifferences
         [typeof(GameStruct)] = [3, 4, 22, 28, 29, 33, 37, 39, 8], // from which the server draws rooms and items; when it was saved
         [typeof(PlayerStruct)] = [12, 5, 10], // from which the server draws items; what the player liked last, and his weapons in their order
         // From which the server draws rewards; motion and intent; what passes by itself; coins on the floor; statistics.
-        [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 39, 40, 52],
+        [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 38, 39, 40, 52],
         [typeof(DungeonRoomStruct)] = [2, 3, 8, 9, 10], // places, which the server forgets far behind; marks on the walls; statistics
         [typeof(WeaponStruct)] = [2, 3], // a boomerang in the air
         [typeof(WeaponStruct_Flail)] = [1, 2, 3], // motion
