@@ -102,10 +102,10 @@ public class GrownRoomTests : WithRegistry
     /// <summary>
     /// Likewise for many rooms of all rulesets, each as one word. What is new belongs into the lists of a new ruleset: see <see cref="RulesetParams"/>.
     /// </summary>
-    [TestCase(RulesetID.Version_0_2, "3D4FE7F9FBD4")]
-    [TestCase(RulesetID.Version_0_3, "02969AE76FB8")]
-    [TestCase(RulesetID.Version_0_3_1, "02969AE76FB8")]
-    [TestCase(RulesetID.Version_0_3_6, "02969AE76FB8")]
+    [TestCase(RulesetID.Version_0_2, "0A1545DB8613")]
+    [TestCase(RulesetID.Version_0_3, "A22191280E34")]
+    [TestCase(RulesetID.Version_0_3_1, "A22191280E34")]
+    [TestCase(RulesetID.Version_0_3_6, "A22191280E34")]
     public void RulesetsThatWerePlayedNeverChange(RulesetID rulesetID, string expected)
     {
         var text = new StringBuilder();
@@ -122,6 +122,7 @@ public class GrownRoomTests : WithRegistry
             run.roomNumbersToMakeEnemiesGrowStronger.Add(10);
             run.LevelUpEnemies(10);
             text.AppendJoin(' ', run.netIDDatabase.creatureStructs.Values.Select(static creature => creature.creatureTemplateID));
+            text.AppendJoin(' ', run.netIDDatabase.inventoryItemStructs.Values.Select(static item => (item.itemID, (item as WeaponStruct)?.elementID)));
             text.AppendJoin(
                 ' ', run.enemyLevelUpResults.Select(static result => (result.creatureTemplateID, result.healthIncrease, result.attackPowerIncrease)));
         }

@@ -23,7 +23,10 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Some bonuses and rules of rooms only go for one of them.</summary>
     public required WeaponReach reach { get; init; }
 
-    /// <summary>Those in which there is such a weapon, the usual one first, and what it launches then. Draws pick by index: new ones go to the end.</summary>
+    /// <summary>
+    /// Those in which there is such a weapon, the usual one first, and what it launches then. Draws pick by index among all of them, whatever the ruleset, so
+    /// loot that was ever found gets no further ones: old seeds would hold other things.
+    /// </summary>
     public required WeaponElement[] elements { get; init; }
 
     /// <summary>Below assets/pictures. Of other elements than the usual one, the name of the element stands behind it.</summary>
