@@ -6,7 +6,7 @@ public sealed partial class Player
     public SceneObject inputActionContainer = null!;
 
     [Own] public readonly List<InputAction> inputActions = [];
-    private readonly InputAction?[] actionsByID = new InputAction?[(int)InputActionID.TvRemoteMenu_Toggle + 1];
+    private readonly InputAction?[] actionsByID = new InputAction?[byte.MaxValue + 1];
 
     public InputAction jump => actionsByID[(int)InputActionID.Creature_Jump]!;
     public InputAction moveWest => actionsByID[(int)InputActionID.Creature_MoveWest]!;
@@ -71,7 +71,7 @@ public sealed partial class Player
 
     public InputAction? GetInputAction(InputActionID id)
     {
-        if ((int)id < actionsByID.Length && actionsByID[(int)id] is { } action)
+        if (actionsByID[(int)id] is { } action)
             return action;
         Log.Error($"ERROR: Player.GetInputAction does not have a dictionary key for inputActionID {id}");
         return null;

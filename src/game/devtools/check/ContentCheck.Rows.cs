@@ -12,7 +12,7 @@ public static partial class ContentCheck
         var texts = db.dict_stringIDs_languageStrings;
         var needed = NeededTexts().Where(text => !texts.ContainsKey(text)).Select(static text => $"There is no text '{text}'.");
         var drawn = NeededPictures().Where(static picture => Pictures.Find(picture) == null).Select(static picture => $"There is no picture '{picture}'.");
-        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Settings(), .. Weapons(), .. Creatures(db), .. Rooms(db)];
+        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Settings(), .. Actions(db), .. Weapons(), .. Creatures(db), .. Rooms(db)];
     }
 
     #region What each row says of itself
@@ -57,7 +57,7 @@ public static partial class ContentCheck
         }
     }
 
-    /// <summary>Those of each <c>X.All</c>, and what the registry holds.</summary>
+    /// <summary>Those of each <c>X.All</c>, what the registry holds, and what players can ask for.</summary>
     private static IEnumerable<object> AllRows(Database db)
     {
         foreach (var type in typeof(Database).Assembly.GetTypes())
@@ -83,6 +83,9 @@ public static partial class ContentCheck
                     yield return row;
             }
         }
+
+        foreach (var action in db.playerTemplate.inputActions)
+            yield return action;
     }
 
     /// <summary>What methods answer for an ID that they don't know.</summary>
@@ -198,6 +201,18 @@ public static partial class ContentCheck
 
         static bool IsPage(System.Type type) =>
             type.IsSubclassOf(typeof(Category)) || type.IsSubclassOf(typeof(Action)) || type == typeof(TouchscreenConfigurator);
+    }
+
+    private static IEnumerable<string> Actions(Database db)
+    {
+        var (actions, keyboard) = (db.playerTemplate.inputActions, new KeyboardProfile(default));
+        return
+        [
+            .. Enum.GetValues<InputActionID>().Where(id => id != InputActionID.Null && !actions.Exists(action => action.id == id))
+                .Select(static id => $"InputActionID.{id} has no row."),
+            .. actions.Where(action => action.keyCodeCanBeRemapped && keyboard.GetKeyCodeBinding(action.id) == null)
+                .Select(static action => $"InputActionID.{action.id} has no key, and players can't choose one."),
+        ];
     }
 
     private static IEnumerable<string> Weapons()

@@ -63,7 +63,7 @@ public partial class Database
         new() { id = Chat_OpenPanel, categoryItemGroup = Other, requiredPlayerType = PlayerType.SystemPlayer },
         Unused(QuickSave, Other),
         Unused(QuickLoad, Other),
-        new() { id = TvRemoteMenu_Toggle, categoryItemGroup = Other, controllerButtonCanBeRemapped = false },
+        new() { id = TvRemoteMenu_Toggle, categoryItemGroup = Other, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false },
 
         ForDevelopers(ToggleDebugLog),
         ForDevelopers(ToggleDevBar, keyCodeCanBeRemapped: true),
