@@ -3,7 +3,7 @@ namespace Cindervale.Desktop;
 /// <summary>Gives the hero of the training room whatever a run can bring, one after the other, and tells what each should do.</summary>
 internal sealed class Boons : Component
 {
-    private static readonly InventoryItemID[] runes = [.. Enum.GetValues<InventoryItemID>().Where(static id => id.IsRune())];
+    private static readonly InventoryItemID[] runes = [.. Database.simpleItemIDs.Where(static id => id.IsRune())];
 
     public Creature hero = null!;
     public TrainingGround ground = null!;

@@ -12,7 +12,10 @@ public static partial class ContentCheck
         var texts = db.dict_stringIDs_languageStrings;
         var needed = NeededTexts().Where(text => !texts.ContainsKey(text)).Select(static text => $"There is no text '{text}'.");
         var drawn = NeededPictures().Where(static picture => Pictures.Find(picture) == null).Select(static picture => $"There is no picture '{picture}'.");
-        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Settings(), .. Actions(db), .. Weapons(), .. Creatures(db), .. Rooms(db)];
+        return
+        [
+            .. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Settings(), .. Actions(db), .. Weapons(), .. Charms(), .. Creatures(db), .. Rooms(db),
+        ];
     }
 
     #region What each row says of itself
@@ -239,6 +242,10 @@ public static partial class ContentCheck
             }
         }
     }
+
+    private static IEnumerable<string> Charms() => Enum.GetValues<InventoryItemID>()
+        .Where(static id => id.IsRune() && id.ItemType() == InventoryItemType.Null && id != InventoryItemID.Rune_RuneOfCloaking) // which is not made any more
+        .Select(static id => $"{id} is not among {nameof(Database)}.{nameof(Database.simpleItemIDs)}: nobody can have it.");
 
     private static IEnumerable<string> Creatures(Database db)
     {

@@ -9,5 +9,6 @@ public static class InventoryItemID_ExtensionMethods
         : Array.IndexOf(Database.simpleItemIDs, itemID) >= 0 ? InventoryItemType.SimpleItem
         : InventoryItemType.Null;
 
-    public static bool IsRune(this InventoryItemID itemID) => itemID is >= InventoryItemID.Rune_RuneOfCloaking and <= InventoryItemID.Rune_GiantToe;
+    public static bool IsRune(this InventoryItemID itemID) =>
+        itemID is >= InventoryItemID.Rune_RuneOfCloaking and < InventoryItemID.Potion_HealthPotion_Small_DEPRECATED;
 }
