@@ -25,7 +25,9 @@ public partial class Blessing(BlessingID id) : Alterant
         new(BlessingID.Multishot) { MultishotChanceBy = static ruleset => ruleset.Blessing_Multishot_Chance },
     ];
 
-    public static Blessing? Get(BlessingID id) => id != BlessingID.Null && (int)id <= All.Length ? All[(int)id - 1] : null;
+    private static readonly OrderedMap<BlessingID, Blessing> byID = All.ToOrderedMap(static blessing => blessing.ID);
+
+    public static Blessing? Get(BlessingID id) => byID.GetValueOrDefault(id);
 
     public string Name => GetString($"Blessing_{ID}_Name");
     public Picture Picture => Pictures.Get("icon/" + $"{ID}".ToPictureName());
