@@ -164,6 +164,7 @@ public sealed partial class HUD_Singleplayer
         iconPanel = UIRect.Make("counters", panel);
         iconPanel.Object.Add(new UILayoutHorizontal { ControlsWidths = true, ControlsHeights = true, Align = UIAlign.MiddleLeft });
         iconPanel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        Widgets.Image("ground", iconPanel, "ui/bar_plain", Color.Hex("#0c0814a0")).Rect.Stretch(new UIEdges(-14f, -17f, -1f, -1f)).IgnoresLayout = true;
         attackPowerCounter = HudCounter.Make("attack power", iconPanel, "ui/hud_attack", Widgets.Cream);
         healthPotionsCounter = HudCounter.Make("potions", iconPanel, "ui/hud_potion", Widgets.Cream);
         keysCounter = HudCounter.Make("keys", iconPanel, "ui/hud_key", Widgets.Cream);
