@@ -16,12 +16,12 @@ public sealed class FastMachineTests : PartyTest
         foreach (var weapon in Ruleset.Default.WeaponPool)
         {
             Arm(hero, with: weapon);
-            int before = friend.MessagesHeard;
+            int before = friend.Packets.Count;
             Engine.Devices.Hold(KeyCode.Left);
             Play(Seconds, framesPerSecond: 1000);
             Engine.Devices.Release(KeyCode.Left);
-            if (friend.MessagesHeard - before > MostMessages * Seconds)
-                talkative.Add(weapon, friend.MessagesHeard - before);
+            if (friend.Packets.Count - before > MostMessages * Seconds)
+                talkative.Add(weapon, friend.Packets.Count - before);
             Play(1f); // it comes back
         }
 

@@ -24,9 +24,11 @@ public abstract class PartyTest : GameTest
     private protected bool FriendLeads => friend.IsThere && There.captainPlayerNetID == friend.Player;
 
     [SetUp]
-    public void OpenServer() => OtherMachine.Do(() =>
+    public void OpenServer() => OpenServer(new ServerSettings { Port = 0 });
+
+    private protected void OpenServer(ServerSettings settings) => OtherMachine.Do(() =>
     {
-        server = new RelayServer(new ServerSettings { Port = 0 });
+        server = new RelayServer(settings);
         Assert.That(server.Start());
         line = new SteppedLine { Server = server.Port };
         (friend, latecomer) = (new Companion(this, "Mia"), new Companion(this, "Ida"));
@@ -89,7 +91,7 @@ public abstract class PartyTest : GameTest
             .Select(static item => $"{item.netID} {item.itemID} {(item as SimpleItemStruct)?.quantity}")
             .Prepend($"{record.Gold} gold, level {record.level}, {record.pendingRewardSets.Count} rewards"));
 
-    private protected void Compare()
+    private protected void Compare(string after = "all that")
     {
         List<string> differences = [];
         for (int tries = 0; tries < 20; tries++)
@@ -106,7 +108,7 @@ public abstract class PartyTest : GameTest
                 return;
         }
 
-        Assert.Fail($"What the server knows, and what the game knows:\n{string.Join("\n", differences)}");
+        Assert.Fail($"Room {There.CurrentRoomNumber}, after {after}. What the server knows, and what the game knows:\n{string.Join("\n", differences)}");
     }
 
     #endregion
@@ -546,10 +548,12 @@ public abstract class PartyTest : GameTest
 
         public void SayBytes(ReadOnlySpan<byte> packet) => machine!.SayBytes(packet);
 
-        public List<T> Heard<T>(NetworkMessage<T> message) where T : INetworkMessageStruct<T> => machine!.Heard(message);
+        public List<TReceived> Heard<TSent, TReceived>(NetworkMessage<TSent, TReceived> message)
+            where TSent : INetworkMessageStruct<TSent>
+            where TReceived : INetworkMessageStruct<TReceived> => machine!.Heard(message);
 
         /// <summary>All that was said to him since he came.</summary>
-        public int MessagesHeard => machine!.Packets.Count;
+        public IReadOnlyList<byte[]> Packets => machine!.Packets;
 
         public void Frame()
         {

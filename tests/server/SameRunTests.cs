@@ -2,74 +2,23 @@ using Cindervale.Server;
 
 namespace Cindervale.Tests;
 
-/// <summary>A real game, a friend's machine that only says what it is told, and their server: whatever happens, all know the same of the run.</summary>
-public sealed class SameRunTests : GameTest
+/// <summary>A real game, a friend's machine and their server: whatever happens, all know the same of the run.</summary>
+public sealed class SameRunTests : PartyTest
 {
-    private const float Patience = 5f; // seconds; words are on their way, and some enemies fall long before they burst
-
     private static readonly VesselExtensionID[] potions = // one for each room
     [
         VesselExtensionID.MapleSyrup_PermaMaxHealth, VesselExtensionID.LiquidGold_InstantlyGainGold, VesselExtensionID.MysteryMixture,
         VesselExtensionID.BlacksmithsBrew_PermaAttackPower, VesselExtensionID.GenieMist_PermaLuck, VesselExtensionID.RabbitSmoothie_PermaMovementSpeed,
     ];
 
-    private RelayServer server = null!;
-    private ScriptedPlayer friend = null!;
-    private CreatureStruct friendsHero = null!; // as the server knows him
-    private bool isGameCaptain;
-
-    private static GameStruct Here => Game.currentGameStruct;
-    private GameStruct There => server.Games.Single().Run;
-    private static CreatureStruct Hero => Game.activeHumanPlayers[0].creature!.creatureStruct;
-
-    [SetUp]
-    public void OpenServer() => OpenServer(new ServerSettings { Port = 0 });
-
-    private void OpenServer(ServerSettings settings) => OtherMachine.Do(() =>
-    {
-        server = new RelayServer(settings);
-        Assert.That(server.Start());
-        friend = new ScriptedPlayer(server.Port);
-    });
-
-    [TearDown]
-    public void CloseServer() => OtherMachine.Do(() =>
-    {
-        friend.Dispose();
-        server.Dispose();
-    });
-
-    private void Play(int frames)
-    {
-        for (; frames > 0; frames--)
-        {
-            Step();
-            OtherMachine.Do(() =>
-            {
-                server.Frame();
-                friend.Poll();
-            });
-        }
-    }
-
-    private void PlayUntil(Func<bool> holds)
-    {
-        for (int left = 60 * 60; !holds(); left--)
-        {
-            Assert.That(left, Is.GreaterThan(0), "Nothing happens.");
-            Play(1);
-        }
-    }
-
     [TestCase(true)]
     [TestCase(false)]
-    public void EverybodyKnowsTheSame(bool isGameCaptain)
+    public void EverybodyKnowsTheSame(bool isCaptain)
     {
-        this.isGameCaptain = isGameCaptain;
-        Meet();
-        Say(byFriend: true, Network.message_setCharacterClass2, new(friendsHero.netID, (ushort)CharacterClassID.AxeMaster));
+        Meet(isCaptain);
+        Say(byFriend: true, Network.message_setCharacterClass2, new(friend.Hero.netID, (ushort)CharacterClassID.AxeMaster));
         Say(byFriend: false, Network.message_setCreatureBody2, new(Hero.netID, (ushort)CreatureBodyID.GoatLord));
-        Say(byFriend: !isGameCaptain, Network.message_setDifficulty, new((byte)DifficultyID.Cuddly));
+        Say(byFriend: !isCaptain, Network.message_setDifficulty, new((byte)DifficultyID.Cuddly));
         Compare("choosing");
         SkipRitual();
         Compare("the ritual");
@@ -95,7 +44,7 @@ public sealed class SameRunTests : GameTest
 
         Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"),
             "Whoever goes on like that is let go.");
-        Assert.That(new[] { Hero, friendsHero }, Has.All.Matches<CreatureStruct>(
+        Assert.That(new[] { Hero, friend.Hero }, Has.All.Matches<CreatureStruct>(
             static hero => hero is { level: > 1, rewards.Count: > 0, inventoryStruct.itemNetIDs.Count: > 3 }), "They should have achieved something.");
     }
 
@@ -110,8 +59,7 @@ public sealed class SameRunTests : GameTest
         }
 
         App.Global.options.useDevCommandServers.SetEnabled(true, saveToDisk: false);
-        isGameCaptain = true;
-        Meet();
+        Meet(isCaptain: true);
         SkipRitual();
         foreach (var command in Game.DevCommands.Where(static command => command.Words.StartsWith("Spawn Creature", StringComparison.Ordinal)))
             Assert.That(command.ExecuteCommand(), command.Words);
@@ -129,12 +77,11 @@ public sealed class SameRunTests : GameTest
     [Test]
     public void TheLogOfAnEveningNamesNoFriendsToTheMakers()
     {
-        isGameCaptain = true;
-        Meet();
-        PlayUntil(() => Engine.Messages.Exists(static message => message.Text.Contains("Notification") && message.Text.Contains("Mia")));
+        Meet(isCaptain: true);
+        PlayUntil(() => Engine.Messages.Exists(static message => message.Text.Contains("Notification") && message.Text.Contains("Mia")), "Mia is announced");
         Device.Global.relayClient.Disconnect();
         Game.HardResetBackToTitleScreen();
-        Play(5);
+        Play(0.1f);
         string log = string.Join('\n', Engine.Messages.Select(static message => message.Text));
         Assert.That(new Discretion().Clean(log), Does.Not.Contain("Mia"));
     }
@@ -169,8 +116,7 @@ public sealed class SameRunTests : GameTest
     [Test]
     public void WhatHeroesUseChangesOnAllMachines()
     {
-        isGameCaptain = true;
-        Meet();
+        Meet(isCaptain: true);
         var (here, there, thing) = (new Bell(default), new Bell(default), new BellInRoom());
         OtherMachine.Do(() => There.netIDDatabase.InsertNewStruct(there, NetIDType.Master));
         here.netID = there.netID;
@@ -182,7 +128,7 @@ public sealed class SameRunTests : GameTest
         {
             thing.OnCreaturePressedActionToInteract(Hero.creature!);
             Assert.That(here.rung, Is.EqualTo(Math.Min(i, 2)), "The server decides.");
-            PlayUntil(() => !Device.Global.objectStructNetIDsWeAreWaitingFor.Contains(here.netID));
+            PlayUntil(() => !Device.Global.objectStructNetIDsWeAreWaitingFor.Contains(here.netID), "the server answers");
         }
 
         Assert.That((there.rung, here.rung, thing.swings), Is.EqualTo((2, 2, 2)));
@@ -198,38 +144,37 @@ public sealed class SameRunTests : GameTest
     [Test]
     public void ABlowOutlivesAnOlderWordOfTheServer()
     {
-        Meet();
+        Meet(isCaptain: false);
         SkipRitual();
         EnterNextRoom();
         var there = There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Find(static foe => foe.factionID == FactionID.Dark)!;
         var here = Here.netIDDatabase.GetCreatureStruct(there.netID)!;
         friend.Say(Network.message_dealDamageToCreature, new(there.netID, 5, 0f, there.CurrentBodyWorldPosition));
         friend.Say(Network.message_healCreature, new(there.netID, 1, (byte)HealingType.Default));
-        PlayUntil(() => here.healthFromServer_timeReceived > 0f);
+        PlayUntil(() => here.healthFromServer_timeReceived > 0f, "the server has said something");
         friend.Say(Network.message_dealDamageToCreature, new(there.netID, 2, 0f, there.CurrentBodyWorldPosition));
-        Play(5 * 60);
+        Play(5f);
         Assert.That((here.CurrentHealth, there.CurrentHealth), Is.EqualTo((there.MaxHealth - 6, there.MaxHealth - 6)));
     }
 
     [Test]
     public void AFriendWhoHealsLosesNothingOfItHere()
     {
-        Meet();
-        var here = Here.netIDDatabase.GetCreatureStruct(friendsHero.netID)!;
-        friend.Say(Network.message_dealDamageToCreature, new(friendsHero.netID, 8, 0f, friendsHero.CurrentBodyWorldPosition));
+        Meet(isCaptain: false);
+        var here = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 8, 0f, friend.Hero.CurrentBodyWorldPosition));
         for (int beat = 0; beat < 5; beat++)
         {
-            Play(60);
-            Assert.That((here.CurrentHealth, friendsHero.CurrentHealth), Is.EqualTo((friendsHero.MaxHealth - 8 + (uint)beat, here.CurrentHealth)));
-            friend.Say(Network.message_healCreature, new(friendsHero.netID, 1, (byte)HealingType.Default));
+            Play(1f);
+            Assert.That((here.CurrentHealth, friend.Hero.CurrentHealth), Is.EqualTo((friend.Hero.MaxHealth - 8 + (uint)beat, here.CurrentHealth)));
+            friend.Say(Network.message_healCreature, new(friend.Hero.netID, 1, (byte)HealingType.Default));
         }
     }
 
     [Test]
     public void NothingStopsHalfWayWhenThePartyLeaves()
     {
-        isGameCaptain = true;
-        Meet();
+        Meet(isCaptain: true);
         SkipRitual();
         int chests = 0;
         for (EnterNextRoom(); chests == 0; EnterNextRoom())
@@ -239,8 +184,8 @@ public sealed class SameRunTests : GameTest
             foreach (var chest in There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID)
                 .OfType<DungeonRoomObjectStruct_TreasureChest>())
             {
-                bool byFriend = chest.ItemStruct!.reservedForPlayerNetID == friendsHero.parentPlayerNetID;
-                Say(byFriend, Network.message_interactWithDungeonRoomObject, new((byFriend ? friendsHero : Hero).netID, chest.netID));
+                bool byFriend = chest.ItemStruct!.reservedForPlayerNetID == friend.Hero.parentPlayerNetID;
+                Say(byFriend, Network.message_interactWithDungeonRoomObject, new((byFriend ? friend.Hero : Hero).netID, chest.netID));
                 chests++;
             }
         }
@@ -251,7 +196,7 @@ public sealed class SameRunTests : GameTest
     [Test]
     public void NoiseHarmsNoGame()
     {
-        Meet();
+        Meet(isCaptain: false);
         SkipRitual();
         EnterNextRoom();
         Fight();
@@ -270,99 +215,32 @@ public sealed class SameRunTests : GameTest
             Device.Global.relayClient.OnNetworkReceive(packet);
             if (i % 50 != 0)
                 continue;
-            Play(1);
+            Play(1f / 60f);
             if (Device.Global.isOnline && Game.PlayerIsRompingThroughDungeon && !Here.PartyHasDiedOrTouchedKittenStatue)
                 continue;
             Device.Global.relayClient.Disconnect();
             Game.HardResetBackToTitleScreen();
-            Play(5);
-            EnterGame(NetworkClientIntentionID.ConnectingAsHost);
+            Play(0.1f);
+            Enter(NetworkClientIntentionID.ConnectingAsHost);
         }
 
         Engine.Messages.RemoveAll(static message => message.Type != LogType.Exception); // it may complain
     }
 
-    private void Compare(string after)
-    {
-        List<string> differences = [];
-        for (float seconds = 0f; seconds < Patience; seconds += 0.25f)
-        {
-            Play(15);
-            OtherMachine.Do(() =>
-            {
-                foreach (var creature in There.netIDDatabase.creatureStructs.Values)
-                    creature.Measure();
-            });
-            differences = RecordDifferences.Between(There, Here, RecordDifferences.Own);
-            if (differences.Count == 0)
-                return;
-        }
-
-        Assert.Fail($"Room {There.CurrentRoomNumber}, after {after}. What the server knows, and what the game knows:\n{string.Join("\n", differences)}");
-    }
-
     #region What they do
-
-    private void Say<TSent, TReceived>(bool byFriend, NetworkMessage<TSent, TReceived> message, TSent what)
-        where TSent : INetworkMessageStruct<TSent>
-        where TReceived : INetworkMessageStruct<TReceived>
-    {
-        if (byFriend)
-            friend.Say(message, what);
-        else
-            message.SendToServer(what);
-    }
-
-    private void Meet()
-    {
-        PlayUntil(() => friend.IsConnected);
-        if (isGameCaptain)
-            EnterGame(NetworkClientIntentionID.ConnectingAsHost);
-        friend.SayHello(isGameCaptain ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, "Mia");
-        PlayUntil(() => friend.Heard(Network.message_handshakeWithRelayServer).Count > 0);
-        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.InitialLoad);
-        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom);
-        friendsHero = There.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
-        if (!isGameCaptain)
-            EnterGame(NetworkClientIntentionID.ConnectingAsClient);
-        ShowFriend();
-    }
-
-    private void EnterGame(NetworkClientIntentionID intention)
-    {
-        Network.Global.SetPendingServerStruct(RelayServerStruct.FromText($"127.0.0.1:{server.Port}"));
-        Game.ConnectToRelayServer(intention);
-        PlayUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
-    }
-
-    /// <summary>Until his machine tells where he stands, nobody sees him.</summary>
-    private void ShowFriend() => friend.Say(Network.message_setCreaturePosition, new(friendsHero.netID, friendsHero.CurrentBodyWorldPosition));
 
     private void SkipRitual()
     {
-        var (player, friendsPlayer) = (Hero.parentPlayerNetID, friendsHero.parentPlayerNetID);
-        Say(!isGameCaptain, Network.message_manageCutscene, new(
-            isGameCaptain ? player : friendsPlayer, (byte)NetworkCutsceneAction.StartCutscene,
-            (ushort)ScriptedSequenceID.HomeRoomKittenSnatching, default, default));
-        PlayUntil(static () => Game.cutscene.IsActive);
-        Game.cutscene.VoteToSkip();
-        friend.Say(Network.message_manageCutscene, new(friendsPlayer, (byte)NetworkCutsceneAction.VoteToSkip, default, default, default));
-        PlayUntil(static () => !Game.cutscene.IsActive);
-        foreach (var worldEvent in isGameCaptain ? [] : Here.dict_worldEvents.Values.ToList())
-            friend.Say(Network.message_setWorldEvent, new(worldEvent)); // as the captain's machine does
+        Watch(ScriptedSequenceID.HomeRoomKittenSnatching, about: default);
+        WatchScenes();
     }
 
     private void EnterNextRoom()
     {
         int number = There.CurrentRoomNumber;
-        var corridor = There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!;
-        Say(!isGameCaptain, Network.message_dungeonRoomTransitionHelper, ScriptedPlayer.WishToLeaveBy(corridor));
-        PlayUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading);
-        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
-        PlayUntil(() => There.CurrentRoomNumber > number);
-        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom);
-        PlayUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
-        ShowFriend();
+        LeaveRoom();
+        PlayUntil(() => There.CurrentRoomNumber > number && IsPlaying, "they are in the next room");
+        friend.Show();
     }
 
     /// <summary>They slay in turn, and both gather what is left.</summary>
@@ -377,9 +255,9 @@ public sealed class SameRunTests : GameTest
                 friend.Say(Network.message_dealDamageToCreature, new(foe.netID, foe.MaxHealth, 0f, foe.CurrentBodyWorldPosition));
             else
                 foe.ReceiveDamage(Hero.creature, body.CenterPointPosition, new DamageBlob(foe.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
-            Play(10);
-            friend.Say(Network.message_increaseSoulsForCreature, new(friendsHero.netID, soul));
-            friend.Say(Network.message_setGoldForCreature, new(friendsHero.netID, friendsHero.Gold + 20));
+            Play(0.2f);
+            friend.Say(Network.message_increaseSoulsForCreature, new(friend.Hero.netID, soul));
+            friend.Say(Network.message_setGoldForCreature, new(friend.Hero.netID, friend.Hero.Gold + 20));
             foreach (var piece in Game.dungeonRoom.instantiatedGibs.FindAll(
                 static piece => piece.CanBeCollectedByCreature(Hero.creature!, CreatureCollectionMethod.InstantAoe)))
             {
@@ -395,28 +273,26 @@ public sealed class SameRunTests : GameTest
             .OfType<DungeonRoomObjectStruct_TreasureChest>().Index())
         {
             var reservedFor = chest.ItemStruct!.reservedForPlayerNetID;
-            bool byFriend = reservedFor.HasValue ? reservedFor == friendsHero.parentPlayerNetID : i % 2 == 0;
+            bool byFriend = reservedFor.HasValue ? reservedFor == friend.Hero.parentPlayerNetID : i % 2 == 0;
             for (int wish = 0; wish < 2; wish++)
             {
-                Say(byFriend, Network.message_interactWithDungeonRoomObject, new((byFriend ? friendsHero : Hero).netID, chest.netID));
-                Play(60);
+                Say(byFriend, Network.message_interactWithDungeonRoomObject, new((byFriend ? friend.Hero : Hero).netID, chest.netID));
+                Play(1f);
             }
 
             Assert.That(chest.chestState, Is.EqualTo(TreasureChestState.ClosedAndEmpty));
         }
 
-        if (ThingsOf(friendsHero).Find(static item => item.IsEquippable) is { } found)
-            friend.Say(Network.message_makeCreatureEquipItem, new(friendsHero.netID, found.netID));
+        if (ThingsOf(friend.Hero).Find(static item => item.IsEquippable) is { } found)
+            friend.Say(Network.message_makeCreatureEquipItem, new(friend.Hero.netID, found.netID));
     }
 
     private void OpenDoor(bool byFriend)
     {
-        var (hero, key) = ((byFriend ? friendsHero : Hero).netID, There.netIDDatabase.GetGibStructForRoom(There.currentDungeonRoomNetID, GibID.Key_Yellow)!);
+        var (hero, key) = ((byFriend ? friend.Hero : Hero).netID, There.netIDDatabase.GetGibStructForRoom(There.currentDungeonRoomNetID, GibID.Key_Yellow)!);
         var door = There.CurrentDungeonRoomStruct!.GetEasternDoorStruct(There.netIDDatabase)!;
         Say(byFriend, Network.message_pickUpTemporaryItem, new(hero, key.netID));
-        Play(5);
         Say(byFriend, Network.message_interactWithDungeonRoomObject, new(hero, door.netID));
-        Play(5);
         Assert.That(door.doorState, Is.EqualTo(DoorState.Open));
     }
 
@@ -429,22 +305,22 @@ public sealed class SameRunTests : GameTest
         var merchant = There.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
         foreach (var item in ThingsOf(merchant))
         {
-            friend.Say(Network.message_purchaseItemFromMerchant, new(friendsHero.netID, item.netID));
+            friend.Say(Network.message_purchaseItemFromMerchant, new(friend.Hero.netID, item.netID));
             Database.gameState_purchasingItemFromMerchantOnline.BeginTransaction(Hero.netID, item.netID);
-            Play(5);
+            Play(0.1f);
         }
 
-        if (ThingsOf(friendsHero).Find(static item => item.CanBeSoldByPlayer) is { } hisThing)
-            friend.Say(Network.message_sellItemToMerchant, new(friendsHero.netID, hisThing.netID, merchant.netID));
+        if (ThingsOf(friend.Hero).Find(static item => item.CanBeSoldByPlayer) is { } hisThing)
+            friend.Say(Network.message_sellItemToMerchant, new(friend.Hero.netID, hisThing.netID, merchant.netID));
         if (ThingsOf(Hero).Find(static item => item.CanBeSoldByPlayer) is { } thing)
             Database.gameState_sellingItemToMerchantOnline.BeginTransaction(Hero.netID, thing.netID, merchant.netID);
-        Play(5);
+        Play(0.1f);
     }
 
     /// <summary>What the server gives them. Some of it makes them stronger or richer for good.</summary>
     private void Drink(VesselExtensionID what)
     {
-        CreatureStruct[] heroes = [friendsHero, There.netIDDatabase.GetCreatureStruct(Hero.netID)!];
+        CreatureStruct[] heroes = [friend.Hero, There.netIDDatabase.GetCreatureStruct(Hero.netID)!];
         OtherMachine.Do(() =>
         {
             foreach (var hero in heroes)
@@ -455,8 +331,8 @@ public sealed class SameRunTests : GameTest
                 hero.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);
             }
         });
-        Play(5);
-        friend.Say(Network.message_makeCreatureDrinkPotion, new(friendsHero.netID, ThingsOf(friendsHero).Find(IsIt)!.netID));
+        Play(0.1f);
+        friend.Say(Network.message_makeCreatureDrinkPotion, new(friend.Hero.netID, ThingsOf(friend.Hero).Find(IsIt)!.netID));
         ((SimpleItemStruct)Hero.inventoryStruct.GetAllInventoryItemStructs(Here.netIDDatabase).Find(IsIt)!).ConsumeVessel();
 
         bool IsIt(InventoryItemStruct? item) => item is SimpleItemStruct { vesselStruct: { } vessel } && vessel.extensionID == what;
@@ -464,19 +340,18 @@ public sealed class SameRunTests : GameTest
 
     private void TakeRewards()
     {
-        for (; friendsHero.pendingRewardSets.Count > 0; Play(5))
-            friend.Say(Network.message_grantDemonStatueRewardToCreature, new(friendsHero.netID, 0));
-        for (; Hero.pendingRewardSets.Count > 0; Play(5))
+        for (; friend.Hero.pendingRewardSets.Count > 0; Play(0.1f))
+            friend.Say(Network.message_grantDemonStatueRewardToCreature, new(friend.Hero.netID, 0));
+        for (; Hero.pendingRewardSets.Count > 0; Play(0.1f))
             Say(byFriend: false, Network.message_grantDemonStatueRewardToCreature, new(Hero.netID, 1));
     }
 
     private void FallAndRise()
     {
-        friend.Say(
-            Network.message_dealDamageToCreature, new(friendsHero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, friendsHero.CurrentBodyWorldPosition));
-        PlayUntil(() => !friendsHero.IsAlive);
-        Say(byFriend: false, Network.message_reviveCreature, new(friendsHero.netID, Hero.parentPlayerNetID));
-        PlayUntil(() => friendsHero.IsAlive);
+        friend.Fall();
+        PlayUntil(() => !friend.Hero.IsAlive, "he falls");
+        Say(byFriend: false, Network.message_reviveCreature, new(friend.Hero.netID, Hero.parentPlayerNetID));
+        PlayUntil(() => friend.Hero.IsAlive, "he stands");
     }
 
     #endregion
