@@ -122,6 +122,19 @@ public sealed class ProjectileTests : GameTest
             (stump.Object.Position.X, stump.Object.LocalScale.X), Is.EqualTo(isWest ? (1f, -1f) : (37f, 1f)).Within(0.1f), "and sticks there as it has flown");
     }
 
+    [TestCase(ProjectileSizeID.Regular, false, TestName = "an arrow just misses a head")]
+    [TestCase(ProjectileSizeID.Huge, true, TestName = "a huge one does not")]
+    public void WhatIsLargerHitsWider(ProjectileSizeID size, bool hurts)
+    {
+        var tracker = hero.creatureStruct.AlterantTracker;
+        tracker.alterants.Add(new Alterant { ProjectileSize = size });
+        tracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: false, default);
+        Launch(ProjectileID.ArrowBlade, foe.body!.CenterPointPosition + new Vector2(-2f, 0.9f));
+        var wave = Launch(ProjectileID.Firewave_Fire, new Vector2(20f, 1.5f));
+        Run(seconds: 0.3f);
+        Assert.That((foe.creatureStruct.HasFullHealth, wave.isBeingDestroyed), Is.EqualTo((!hurts, false)), "and a wave still rolls over the floor");
+    }
+
     [TestCase(ProjectileID.Grenade, false, TestName = "a grenade bounces off a pinwheel")]
     [TestCase(ProjectileID.ArrowBlade, true, TestName = "an arrow breaks on it")]
     public void OnABlade(ProjectileID id, bool ends)

@@ -7,6 +7,8 @@ public partial class Projectile
     private const float ExtraThrowSpeed = 1.175f;
     private const float ExtraThrowHeight = 3f;
 
+    private const float LargestRadius = 0.45f; // or the largest waves would burst on the floor over which they roll
+
     private void _OnSpawned(float? zRotation)
     {
         var record = ProjectileStruct!;
@@ -91,8 +93,12 @@ public partial class Projectile
         system.Emit(number, Object.Position, isMirrored);
     }
 
-    internal void ApplySize(bool isFacingWest) =>
+    /// <summary>What looks larger also hits wider.</summary>
+    internal void ApplySize(bool isFacingWest)
+    {
         transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -size.scale : size.scale, size.scale);
+        circleCollider.Radius = MathF.Min(profile.radius * size.scale, LargestRadius);
+    }
 
     public void SetBounciness(bool isBouncy) => circleCollider.Material = isBouncy ? profile.physicsMaterial_bouncy : profile.physicsMaterial_default;
 
