@@ -153,11 +153,15 @@ public sealed class EndOfRunTests : GameTest
 
     [TestCase(0, "You brought home no kittens at all.", "medal_bronze")]
     [TestCase(95, "You brought home 95 of 99 kittens.", "medal_silver")]
-    [TestCase(99, "All ninety-nine kittens are home.", "medal_gold")]
-    public void TheStatueCountsKittens(int rescued, string words, string sound)
+    [TestCase(99, "All 99 kittens are home.", "medal_gold")]
+    [TestCase(8, "You brought home 8 of 9 kittens.", "medal_bronze", GameModeID.ClassicEndless)]
+    [TestCase(9, "All 9 kittens are home.", "medal_gold", GameModeID.ClassicEndless)]
+    public void TheStatueCountsKittens(int rescued, string words, string sound, GameModeID mode = GameModeID.KittenCollectathon)
     {
         Play();
-        Game.currentGameStruct.gameModeID = GameModeID.KittenCollectathon;
+        Game.currentGameStruct.gameModeID = mode;
+        for (int i = 0; i < Math.Min(rescued, GameStruct.TotalKittenShelves); i++)
+            Game.currentGameStruct.kittenShelfStructs[i] = new KittenShelfStruct(KittenShelfState.Styled, BlessingID.Null, (sbyte)i);
         Game.currentGameStruct.backerKittenData = new BackerKittenData();
         for (byte number = 1; number <= rescued; number++)
             Game.currentGameStruct.backerKittenData!.backerKittenNumbersRescued.Add(number);

@@ -85,6 +85,9 @@ public partial class GameStruct
         ? backerKittenData?.TotalKittensRescued ?? 0
         : kittenShelfStructs.Count(static shelf => shelf.shelfState == KittenShelfState.Styled));
 
+    /// <summary>The 99 are only met in a run of their own.</summary>
+    public int TotalKittensToRescue => gameMode.IsKittenCollectathon ? GameMode_KittenCollectathon.TotalKittens : TotalKittenShelves;
+
     public void OnKittenDied(CreatureStruct kitten)
     {
         if (totalKittensSlain < byte.MaxValue)

@@ -99,17 +99,18 @@ public sealed partial class YouHaveDied
     private void ShowEndWithEverybodyAlive(GameStruct run)
     {
         const int Silver = 90;
-        byte rescued = run.TotalKittensRescued;
-        var (coin, sound) = rescued >= GameMode_KittenCollectathon.TotalKittens ? ("gold", db.sound_gameOver_goldMedal)
+        var (rescued, all) = (run.TotalKittensRescued, run.TotalKittensToRescue);
+        var (coin, sound) = rescued >= all ? ("gold", db.sound_gameOver_goldMedal)
             : rescued >= Silver ? ("silver", db.sound_gameOver_silverMedal)
             : ("bronze", db.sound_gameOver_bronzeMedal);
         runtime_gameOverSound = sound;
         ShowIcon("ui/kitten_coin_" + coin, size: 270f, height: 270f);
         (title.Object.Active, text_partyTouchedStatue.Object.Active) = (false, true);
-        var (first, second) = rescued >= GameMode_KittenCollectathon.TotalKittens ? ("AllKittensHaveBeenRescued", "WellDone")
+        var (first, second) = rescued >= all ? ("AllKittensHaveBeenRescued", "WellDone")
             : rescued > 0 ? ("XOutOf99KittensWereRescued", "TryToRescueThemAllNextTime")
             : ("NoKittensWereRescued", "TryAgain");
-        string words = GetString("KittenCollectathon_" + first).Replace("[x]", $"{rescued}", StringComparison.Ordinal)
+        string words = GetString("KittenCollectathon_" + first)
+            .Replace("[x]", $"{rescued}", StringComparison.Ordinal).Replace("[y]", $"{all}", StringComparison.Ordinal)
             + StringConsts.NewLine + GetString("KittenCollectathon_" + second);
         text_partyTouchedStatue.WriteToFit(words, 40, canvas.Rect.Width - 140f);
     }
