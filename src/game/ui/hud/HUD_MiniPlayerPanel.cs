@@ -7,7 +7,9 @@ public sealed class HUD_MiniPlayerPanel : HUD
     public const float Height = 60f, Width = PlateWidth + Height;
     private const float PlateWidth = 214f, PlateHeight = 52f, BarWidth = 144f, BarHeight = 15f, HeartSize = 24f;
 
-    private UIImage portrait = null!, portraitFrame = null!, crown = null!;
+    private static readonly Color healthy = Color.Hex("#e8465a");
+
+    private UIImage portrait = null!, portraitFrame = null!, crown = null!, life = null!;
     private UIText text_name = null!, text_health = null!, text_offline = null!;
     private UIRect healthbarMask = null!;
     private ColorLerper redPortraitOverlayColorLerper = null!, purplePortraitOverlayColorLerper = null!, greenPortraitOverlayColorLerper = null!,
@@ -37,7 +39,8 @@ public sealed class HUD_MiniPlayerPanel : HUD
         trail.Object.Active = false;
         var liquid = UIRect.Make("liquid", mask).Stretch();
         liquid.Object.Add<UIMask>();
-        Widgets.Image("life", liquid, "ui/bar_plain", Color.Hex("#e8465a")).Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, size);
+        var life = Widgets.Image("life", liquid, "ui/bar_plain", healthy);
+        life.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, size);
         // It never rests: on a canvas of its own nothing else is drawn anew with it.
         var heart = UIRect.Make("heart", plate).Place(Vector2.Zero, new Vector2(14f, 4f), new Vector2(HeartSize));
         heart.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud, SortingOrder = 1, IsPixelPerfect = false });
@@ -49,6 +52,7 @@ public sealed class HUD_MiniPlayerPanel : HUD
             portrait = portrait,
             portraitFrame = Widgets.Image("frame", face, "ui/portrait_frame"),
             crown = Widgets.Image("crown", face, "ui/crown_captain"),
+            life = life,
             redPortraitOverlayColorLerper = NewFlash("red", window, null, hurt),
             purplePortraitOverlayColorLerper = NewFlash("purple", window, null, stunned),
             greenPortraitOverlayColorLerper = NewFlash("green", window, null, poisoned),
@@ -123,6 +127,9 @@ public sealed class HUD_MiniPlayerPanel : HUD
         healthbarMask.Width = MathF.Max(1f, MathF.Ceiling(healthbarMaxWidth * heartbeatThumper.currentHealthPercentage));
         text_health.Text = hero.HealthStringForHud;
     }
+
+    protected override void SetDebuffs(Creature creature) =>
+        life.Tint = creature.creatureStruct.debuffs.ContainsKey(DebuffID.Poisoned) ? HealthLiquid.poison : healthy;
 
     protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>
         crown.Object.Active = playerStruct.IsCaptainForGame(game.currentGameStruct);

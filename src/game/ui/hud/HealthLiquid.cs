@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>What the health bar is filled with: blood with bubbles in it, or something green.</summary>
 public sealed class HealthLiquid : CinderBehaviour
 {
-    private static readonly Color poison = Color.Hex("#7ccf3a");
+    public static readonly Color poison = Color.Hex("#7ccf3a");
 
     public UIImage liquid = null!;
 
