@@ -472,6 +472,20 @@ public sealed class TogetherTests : PartyTest
             new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
         Play(0.2f);
         Assert.That(Lit(), Is.EqualTo("healed, purple"));
+        friend.Say(Network.message_applyDebuff, new(friend.Hero.netID,
+            new PendingDebuffData(DamageProfile_Debuff.CreateDamageProfileForPoison(1), beingAppliedForFirstTime: true, InventoryItemID.Weapon_Axe)));
+        Play(0.2f);
+        Assert.That(IsGreen);
+        friend.Say(Network.message_countHealFromCindervale, default);
+        Play(0.2f);
+        Assert.That(IsGreen, Is.False, "she cures everybody, whoever has talked to her");
+
+        bool IsGreen()
+        {
+            List<UIImage> images = [];
+            friendHere.HUD!.Object.GetAllBelow(images, alsoInactive: false);
+            return images.Exists(static image => image.Tint == HealthLiquid.poison);
+        }
 
         string Lit()
         {

@@ -55,10 +55,15 @@ public sealed class NetworkMessage_HealCreature : NetworkMessage<NetworkStruct_N
         run.netIDDatabase.GetCreatureStruct(it.A)?.ReceiveHealing(it.B, showFloatingText: false, tellServer: false, (HealingType)it.C);
 }
 
-/// <summary>Only the machine of whoever talked to her knows from whom that help came.</summary>
+/// <summary>Only the machine of whoever talked to her knows from whom that help came. Health is told by itself, but each machine cures its heroes.</summary>
 public sealed class NetworkMessage_CountHealFromCindervale : NetworkMessage<NetworkStruct_Null>
 {
-    protected override void Apply(NetworkStruct_Null it, GameStruct run) => run.healsFromCindervale++;
+    protected override void Apply(NetworkStruct_Null it, GameStruct run)
+    {
+        run.healsFromCindervale++;
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+            player.CreatureStruct?.RemoveBadDebuffs();
+    }
 }
 
 public sealed class NetworkMessage_PerformYouHaveDiedSequence : NetworkMessage<NetworkStruct_Null, NetworkStruct_YouHaveDied>
