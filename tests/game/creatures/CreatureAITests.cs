@@ -117,6 +117,7 @@ public sealed class CreatureAITests : GameTest
     [TestCase(CreatureTemplateID.Enemy_Grenadier, true, ExpectedResult = 3, TestName = "A great grenadier throws three times in a row")]
     [TestCase(CreatureTemplateID.Enemy_Conductor, true, ExpectedResult = 3, TestName = "A great conductor strikes three times in a row")]
     [TestCase(CreatureTemplateID.Enemy_FireSpitter, false, RoomModifierID.ExtraAttacks, ExpectedResult = 3, TestName = "A mage casts more where all do")]
+    [TestCase(CreatureTemplateID.Enemy_Bandit, false, RoomModifierID.ExtraAttacks, ExpectedResult = 3, TestName = "And a bandit throws more")]
     public int ShotsInARow(CreatureTemplateID kind, bool isElite, RoomModifierID rule = RoomModifierID.Null)
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#..h...#..e#", "############");

@@ -101,7 +101,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)],
             extraDamage = CoreAttributeID.ExtraStunBombDamage,
-            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
+            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.19f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
             equipSound = new("equip_bomb"), impact = 0.36f,
             markBelow = "bombLifts", push = "lifted",
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
