@@ -86,7 +86,7 @@ public sealed partial class QuasiModalCanvas
         foreach (var (id, icon) in new[] { (DifficultyID.Cuddly, "ui/difficulty_cuddly"), (DifficultyID.Feral, "ui/difficulty_feral") })
         {
             var difficulty = DifficultyMode.Get(id)!;
-            string description = difficulty.DescriptionForQuasiModal.Replace(ColorTag.Red, "<color=#ff7a6a>", StringComparison.Ordinal); // read on a dark panel
+            string description = difficulty.DescriptionForQuasiModal;
             offers.Add(new Offer(difficulty, Pictures.Get(icon), difficulty.terminal_outlineColor_selected, difficulty.Name, description)
             {
                 TitleColor = difficulty.titleColor,
