@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>The small messages at the side of the screen that need no answer. The newest stands on top and pushes the others down.</summary>
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
-    private const float Gap = 6f, Top = -190f, FromSide = 22f, FromSideOfMenu = 6f; // canvas units
+    private const float Gap = 6f, Top = -190f, AboveDisplays = 112f, FromSide = 22f, FromSideOfMenu = 6f; // canvas units
     private const float DownMenu = 0.5f; // of the screen: pages leave this part of their right side free
     private const float DismissDuration = 0.4f; // seconds
 
@@ -51,8 +51,6 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     public override void Frame()
     {
-        stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
-        stack.AnchoredPosition = canvasMenu.IsVisibleAtAll ? new Vector2(-FromSideOfMenu, -canvas.Rect.Height * DownMenu) : new Vector2(-FromSide, Top);
         float top = 0f;
         for (int i = 0; i < currentDivs.Count; i++)
         {
@@ -67,8 +65,19 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
             top += div.panelRect.Height * div.Unfolded + Gap;
         }
 
+        PlaceStack(top);
         if (currentDivs.Count == 0)
             canvas.Object.Active = Enabled = false;
+    }
+
+    private void PlaceStack(float height)
+    {
+        float scale = canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen;
+        stack.Object.LocalScale = new Vector2(scale);
+        // Two heroes on one screen, and what they read above chests, are often near its upper corner, but hardly ever down here.
+        stack.AnchoredPosition = canvasMenu.IsVisibleAtAll ? new Vector2(-FromSideOfMenu, -canvas.Rect.Height * DownMenu)
+            : game.activeHumanPlayers.Count == 2 ? new Vector2(-FromSide, AboveDisplays + height * scale - canvas.Rect.Height)
+            : new Vector2(-FromSide, Top);
     }
 
     #region Fingers wipe them away
