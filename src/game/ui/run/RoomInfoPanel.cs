@@ -96,19 +96,21 @@ public sealed class RoomInfoPanel : CinderBehaviour
 public sealed class RoomInfoPanelDiv : CinderBehaviour
 {
     private const float BesideBullet = 22f; // canvas units
+    private const float WidthOfShadow = 1.7f, Fading = 0.3f; // of the words; of the shadow, at each end
 
     private UIText text_visible = null!;
-    private UIImage bullet = null!;
+    private UIImage bullet = null!, backgroundShadow = null!;
 
     public static RoomInfoPanelDiv Make(UIRect corner)
     {
         var row = Widgets.Group("rule", corner, Vector2.One, Vector2.Zero, new Vector2(600f, 36f));
+        var shadow = Widgets.Image("shadow", row, "ui/streak", Widgets.Ink.WithAlpha(0.6f)); // whoever fights behind it
         var text = Widgets.Label("text", row, 20, UIAlign.MiddleRight);
         (text.Font, text.Outline, text.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2.5f), false);
         text.Rect.Stretch(new UIEdges(0f, BesideBullet, 0f, 0f));
         var bullet = Widgets.Image("bullet", row, "ui/bullet");
         bullet.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(13f));
-        return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet });
+        return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet, backgroundShadow = shadow });
     }
 
     public void SetText(string text, Color color, Vector2 place)
@@ -116,5 +118,7 @@ public sealed class RoomInfoPanelDiv : CinderBehaviour
         Object.Active = true;
         Object.Get<UIRect>()!.AnchoredPosition = place;
         (text_visible.Text, text_visible.Tint, bullet.Tint) = (text, color, color);
+        float width = (text_visible.PreferredWidth + BesideBullet) * WidthOfShadow;
+        backgroundShadow.Rect.Place(new Vector2(1f, 0.5f), new Vector2(width * Fading, 0f), new Vector2(width, 36f));
     }
 }
