@@ -12,11 +12,14 @@ internal static class Easel
         return room;
     }
 
-    /// <summary>Says what to try on that page: at the top, unless the display of a hero is there.</summary>
+    /// <summary>Says what to try on that page: at the top, unless the display of a hero is there, and then beside the panel of his weapon.</summary>
     public static void Explain(UICanvas canvas, string name, bool isBelow = false)
     {
-        if (Gallery.Pages.FirstOrDefault(page => page.Name == name) is { } shown)
-            Write(canvas, shown.Try, new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 20f : -20f), 24);
+        if (Gallery.Pages.FirstOrDefault(page => page.Name == name) is not { } shown)
+            return;
+        var words = Write(canvas, shown.Try, new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 20f : -20f), 24);
+        if (isBelow)
+            words.Rect.Place(Vector2.UnitX, new Vector2(-30f, 20f), new Vector2(1300f, 60f));
     }
 
     /// <summary>A canvas of 1920 by 1080 before everything else.</summary>
