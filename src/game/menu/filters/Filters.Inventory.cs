@@ -14,6 +14,7 @@ public sealed class Filter_Int(int number, Filter_Int_Purpose purpose) : Filter
             player.weaponSelectorPrefs.SetGridTotalColumns(number, player.weaponSelectorData, tellServerIfNeeded: true);
         else
             player.weaponSelectorPrefs.SetGridTotalRows(number, player.weaponSelectorData, tellServerIfNeeded: true);
+        canvasMenu.SetCurrentMenuFilter(null); // the way goes on from the chosen slot
     }
 }
 
@@ -52,6 +53,7 @@ public sealed class Filter_Inventory_SortBy(InventorySortBy sortBy, SortByScope 
         if (canvasMenu.CurrentCategory?.ID != CategoryID.Inventory_Loadout)
             return;
         canvasMenu.CurrentPlayer?.playerStruct?.weaponSelectorPrefs.SetDynamic_InventorySortBy(sortBy, tellServerIfNeeded: true);
+        canvasMenu.SetCurrentMenuFilter(null);
         if (canvasMenu.CurrentCategory is Category_Inventory_Loadout { container: { } slots })
             slots.SelectSlot(0, playSoundEffect: true);
     }
