@@ -80,6 +80,7 @@ public sealed class MeleeWeaponTests : GameTest
         Run(seconds: 0.2f);
         float Seen() => foe.body.puppet!.Body.Position.X - foe.body.puppet.Object.Position.X;
         float stood = foe.body.Object.Position.X, farthest = 0f;
+        Game.seedFactory_generic.InitSeedFactory(1); // a critical blow throws further
         SecondsToBlow(hero);
         for (int i = 0; i < 12; i++)
         {
