@@ -59,7 +59,7 @@ public sealed class CoreAttributeContainerCell : CinderBehaviour
     public void SetHeader(string words)
     {
         Show(isHeader: true, isBlank: false);
-        text_header.Text = words.InCapitals();
+        text_header.Text = words.WithFancyHeaderSizes(23);
     }
 
     public void SetBlank() => Show(isHeader: false, isBlank: true);

@@ -56,6 +56,11 @@ public static partial class ExtensionMethods
     /// <summary>For headings and labels. Markup must be added afterwards.</summary>
     public static string InCapitals(this string text) => Language.Current.Capitals(text);
 
+    /// <summary>For headings over groups: in capitals, the first of each word larger.</summary>
+    public static string WithFancyHeaderSizes(this string text, int size) => Language.Current.UsesFancyHeaderSizes
+        ? string.Join(' ', text.InCapitals().Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => $"<size={size}>{word[0]}</size>{word[1..]}"))
+        : text;
+
     /// <summary>For titles whose values have a colour of their own.</summary>
     public static string InCapitalsButForTags(this string text) => text.Contains('<')
         ? string.Concat(TagsAndWords().Matches(text).Select(static part => part.ValueSpan[0] == '<' ? part.Value : part.Value.InCapitals()))

@@ -77,7 +77,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
 
     private void UpdateText()
     {
-        layoutTitle.Text = GetString($"WeaponSelector_{layout.ID}").InCapitals();
+        layoutTitle.Text = GetString($"WeaponSelector_{layout.ID}").WithFancyHeaderSizes(24);
         string words = GetString($"WeaponSelector_{layout.ID}_Description");
         if (layout.ID != WeaponSelectorLayoutID.Dynamic)
             words += Language.Current.singleSpace + GetString("WeaponSelector_AddWeaponsToSlotsAsDesired");

@@ -20,6 +20,9 @@ public sealed partial class Language
     public float CanvasMenu_RefreshButtonWidth { get; init; } = 200f;
     public float CoreAttributeCellWidth { get; init; } = 375f;
 
+    /// <summary>Only letters can be larger at the beginning of a word.</summary>
+    public bool UsesFancyHeaderSizes => writing == null;
+
     internal static string Blanks(int count) => new(' ', count);
 
     /// <summary>Only for writings whose signs differ from those of other languages that share them.</summary>
