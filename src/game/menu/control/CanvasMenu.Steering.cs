@@ -358,14 +358,8 @@ public sealed partial class CanvasMenu
 
     private readonly Timer talkTimer = new() { useUnscaledTime = true };
 
-    /// <summary>Whoever hurries through the merchant's words buys nothing before he has paused for a moment.</summary>
-    private bool HurriesThroughTalk()
-    {
-        if (currentTabGroup != db.tabGroup_merchant || talkTimer.IsDone)
-            return false;
-        talkTimer.SetNewDuration(PauseAfterTalk);
-        return true;
-    }
+    /// <summary>A press that was still meant for the merchant's words buys nothing.</summary>
+    private bool IsMeantForTalk => currentTabGroup == db.tabGroup_merchant && !talkTimer.IsDone;
 
     private bool Confirms(bool isPopUp)
     {
@@ -374,7 +368,7 @@ public sealed partial class CanvasMenu
             : _Category is { } page ? page.SelectedItem?.action ?? page.EmptyAction : null;
         if (action == null)
             return false;
-        if (action.TotalConfirmButtonsToShow == 1 && (goForward && !HurriesThroughTalk() || IsClicked(confirmButton)))
+        if (action.TotalConfirmButtonsToShow == 1 && (goForward && !IsMeantForTalk || IsClicked(confirmButton)))
         {
             Execute(action, confirmSoundProfile);
             return true;
