@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http;
+using System.Net.Sockets;
 using System.Threading;
 using Cindervale.Server;
 
@@ -130,6 +131,24 @@ public sealed partial class ServerTests : WithRegistry
             friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, new Vector2(i, 0f), Direction.East));
         RunUntil(() => captain.Heard(Network.message_setCreatureMovementState).Count >= 200);
         Assert.That(captain.Heard(Network.message_setCreatureMovementState).ConvertAll(static it => it.B.X), Is.EqualTo(Enumerable.Range(0, 200)));
+    }
+
+    [Test]
+    public void WhateverStrangersKnockWithFriendsComeIn()
+    {
+        GoFarAway();
+        using var wall = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        wall.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        using var caller = new ScriptedPlayer(((IPEndPoint)wall.LocalEndPoint!).Port);
+        byte[] knock = new byte[200];
+        Array.Resize(ref knock, wall.Receive(knock));
+        for (int i = 0; i < knock.Length; i++)
+        {
+            using var stranger = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            stranger.SendTo([.. knock[..i], byte.MaxValue, .. knock[(i + 1)..]], new IPEndPoint(IPAddress.Loopback, server.Port));
+        }
+
+        EnterTwo();
     }
 
     [Test]

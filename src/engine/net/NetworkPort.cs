@@ -4,6 +4,7 @@ using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using LiteNetLib;
 using LiteNetLib.Layers;
+using LiteNetLib.Utils;
 
 namespace Cindervale.Engine;
 
@@ -84,18 +85,18 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     public const int LongestWord = 1020;
 
     private readonly INetworkPortListener listener;
-    private readonly string key;
-    private readonly byte[] wordsForStrangers, wordsWhenFull;
+    private readonly byte[] key, wordsForStrangers, wordsWhenFull;
     private readonly int mostLinks;
     private readonly bool isDoor;
+    private readonly Doorkeeper doorkeeper = new();
     private readonly LiteNetManager manager;
 
     private NetworkPort(INetworkPortListener listener, string key, int mostLinks = 0, byte[]? wordsForStrangers = null, byte[]? wordsWhenFull = null)
     {
         (this.listener, this.key, this.mostLinks, this.wordsForStrangers, this.wordsWhenFull) =
-            (listener, key, mostLinks, wordsForStrangers ?? [], wordsWhenFull ?? []);
+            (listener, NetDataWriter.FromString(key).CopyData(), mostLinks, wordsForStrangers ?? [], wordsWhenFull ?? []);
         isDoor = mostLinks > 0;
-        manager = new LiteNetManager(this, isDoor ? new OnlyWholePackets() : null)
+        manager = new LiteNetManager(this, isDoor ? doorkeeper : null)
         {
             AutoRecycle = true,
             UpdateTime = isDoor ? 25 : 15, // a door sends after each poll, and this late only if its owner is busy
@@ -124,7 +125,7 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
         var opened = new NetworkPort(listener, key);
         if (!opened.Start(port: 0))
             return null;
-        opened.manager.Connect(to, key);
+        opened.manager.Connect(to, opened.key);
         return opened;
     }
 
@@ -140,11 +141,14 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_resendDelay")]
     private static extern ref float PatienceWithAnswer(LiteNetPeer peer);
 
+    static NetworkPort() => NetDebug.Logger = new Complaints();
+
     private bool Start(int port) => KeepsStep ? manager.StartInManualMode(port) : manager.Start(port);
 
     public void Poll()
     {
         manager.PollEvents();
+        doorkeeper.ListensAgain();
         if (KeepsStep)
             manager.ManualUpdate(Clock.UnscaledDelta * 1000f);
         else if (isDoor)
@@ -163,10 +167,11 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (!request.Data.TryGetString(out string said) || said != key)
-            request.Reject(wordsForStrangers);
+        // Whoever is sent away is told so once, and forgotten: a crowd outside must cost nothing, and whoever has not heard it knocks again.
+        if (!request.Data.GetRemainingBytesSpan().SequenceEqual(key)) // as bytes: what strangers say need not be text
+            request.RejectForce(wordsForStrangers);
         else if (manager.ConnectedPeersCount >= mostLinks || !listener.LetsIn(request.RemoteEndPoint))
-            request.RejectForce(wordsWhenFull); // once, and forgotten: a crowd outside must cost nothing
+            request.RejectForce(wordsWhenFull);
         else
             request.Accept();
     }
@@ -199,15 +204,34 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) => Log.Warn($"NetworkPort: {socketError} ({endPoint})");
     void ILiteNetEventListener.OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
 
+    /// <summary>The library has a line for each damaged packet, and anybody can send a hundred thousand a second.</summary>
+    private sealed class Complaints : INetLogger
+    {
+        private const int Most = 100;
+        private int told;
+
+        public void WriteNet(NetLogLevel level, string str, params object[] args)
+        {
+            if (told < Most && Interlocked.Increment(ref told) <= Most)
+                Log.Info($"NetworkPort: {str}");
+        }
+    }
+
     /// <summary>
     /// The pieces of a long packet wait in memory until all of them are there, and strangers could send nothing but beginnings. The library knows one limit for
-    /// both directions, so those that come in at a door are dropped here.
+    /// both directions, so those that come in at a door are dropped here. So are more knocks than can be answered at once: whoever means it knocks again.
     /// </summary>
-    private sealed class OnlyWholePackets() : PacketLayerBase(0)
+    private sealed class Doorkeeper() : PacketLayerBase(0)
     {
+        private const int MostKnocks = 1000;
+        private int knocks;
+
+        public void ListensAgain() => Volatile.Write(ref knocks, 0);
+
         public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
         {
-            if (HasPieces(data.AsSpan(0, length)))
+            var packet = data.AsSpan(0, length);
+            if (HasPieces(packet) || IsKnock(packet) && Interlocked.Increment(ref knocks) > MostKnocks)
                 length = 0;
         }
 
