@@ -120,7 +120,7 @@ public sealed class UdpNetWrapper
         }
         catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
         {
-            if (!end.IsCancellationRequested)
+            if (!end.IsCancellationRequested && server != null) // a door has callers without end, and a line for each would fill the disk
                 Log.Info($"UdpNetWrapper: {failure.Message}");
         }
         finally
@@ -181,11 +181,7 @@ public sealed class UdpNetWrapper
                 {
                     int length = BinaryPrimitives.ReadUInt16LittleEndian(incoming.AsSpan(at));
                     if (length > LongestFrame - 2)
-                    {
-                        Log.Warn($"UdpNetWrapper: A packet of {length} bytes cannot be; the connection is closed.");
-                        return;
-                    }
-
+                        throw new SocketException((int)SocketError.MessageSize); // no packet is that long
                     if (waiting - at < length + 2)
                         break;
                     await udp.SendToAsync(incoming.AsMemory(at + 2, length), SocketFlags.None, Target!, cancel).ConfigureAwait(false);
