@@ -24,6 +24,9 @@ public static class Log
     /// </summary>
     [field: ThreadStatic] public static bool HearsOthers { get; set; }
 
+    /// <summary>Set while this thread only looks into what a stranger has sent: he could fill memory and disk with what is wrong with it.</summary>
+    [field: ThreadStatic] public static bool IsSilent { get; set; }
+
     public static void Info(string text) => Write(LogType.Log, text);
     public static void Warn(string text) => Write(HearsOthers ? LogType.Log : LogType.Warning, text);
     public static void Error(string text) => Write(LogType.Error, text, Environment.StackTrace);
@@ -34,6 +37,8 @@ public static class Log
 
     public static void Write(LogType type, string text, string stackTrace = "")
     {
+        if (IsSilent)
+            return;
         string kind = type.ToString().ToUpperInvariant() + ": ";
         if (text.StartsWith(kind, StringComparison.Ordinal))
             text = text[kind.Length..]; // whoever writes the message down says it

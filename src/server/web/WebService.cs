@@ -237,10 +237,18 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private static ushort? FurthestRoomOf(string? savedGame)
     {
         byte[] run = new byte[(savedGame?.Length ?? 0) * 3 / 4];
-        return Convert.TryFromBase64String(savedGame ?? "", run, out int length) && length > 0
-            && GameStruct.NewFromUncompressedBytes(run.AsMemory(0, length)) is { hasBeenSet: true } read
-            ? read.HighestRoomNumberReached
-            : null;
+        Log.IsSilent = true;
+        try
+        {
+            return Convert.TryFromBase64String(savedGame ?? "", run, out int length) && length > 0
+                && GameStruct.NewFromUncompressedBytes(run.AsMemory(0, length)) is { hasBeenSet: true } read
+                ? read.HighestRoomNumberReached
+                : null;
+        }
+        finally
+        {
+            Log.IsSilent = false;
+        }
     }
 
     /// <summary>The best first, one page of them.</summary>

@@ -63,6 +63,14 @@ public sealed partial class DataReader
     /// <summary>The run into which records are read, where they need to know it.</summary>
     public GameStruct? GameStruct { get; set; }
 
+    private const int MostRecords = 2 * ushort.MaxValue; // there are no numbers for more
+    private int records;
+
+    /// <summary>Like <see cref="CheckCount"/>, for records of a run: an empty one takes a single byte, and refusing millions of them takes minutes.</summary>
+    public int CheckRecords(int count) => (records += CheckCount(count)) <= MostRecords
+        ? count
+        : throw new DamagedDataException($"No run has {records} records.");
+
     /// <summary>The entries of a list behind its count, which must fit into what is left.</summary>
     /// <param name="count">As it was announced.</param>
     /// <param name="leastBytesEach">No entry is shorter.</param>

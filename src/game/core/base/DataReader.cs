@@ -21,6 +21,7 @@ public sealed partial class DataReader(ReadOnlyMemory<byte> source)
         source = newSource;
         Position = 0;
         HasMetUnknownTag = false;
+        records = 0;
     }
 
     private ReadOnlySpan<byte> Take(int count)

@@ -76,7 +76,7 @@ public sealed partial class NetIDDatabase
 
     private void Adopt<T>(DataReader reader, OrderedMap<NetID, T> table, Func<DataReader, NetworkedCinderClass> read)
     {
-        int count = reader.CheckCount(reader.GetUShort());
+        int count = reader.CheckRecords(reader.GetUShort());
         table.EnsureCapacity(table.Count + count);
         currentNetIDs.EnsureCapacity(currentNetIDs.Count + count);
         for (int i = 0; i < count; i++)
