@@ -37,7 +37,13 @@ internal sealed class DesktopNetwork : INetwork, IDisposable
 {
     private const int AskAgain = 3000; // milliseconds
 
-    private readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan }; // every request has its own limit
+    private const int LongestAnswer = 8 << 20; // bytes; anybody may have a server, and could go on until there is no memory left
+
+    private readonly HttpClient client = new()
+    {
+        Timeout = Timeout.InfiniteTimeSpan, // every request has its own limit
+        MaxResponseContentBufferSize = LongestAnswer,
+    };
     private long asked = -AskAgain;
     private bool isThere;
 

@@ -10,6 +10,7 @@ namespace Cindervale;
 public abstract class GameState_RetrievingList<T>(string page, float shortestLook) : GameState where T : CinderClass, IPingable
 {
     private const float PatienceWithSlowest = 3f; // seconds, once somebody else has answered
+    private const int MostOfOneServer = 1000; // the way to each is measured, wherever a list says that it leads
 
     private readonly Timer timer = new() { useUnscaledTime = true };
     private readonly List<string> addresses = [];
@@ -97,7 +98,7 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
 
         try
         {
-            entries.AddRange(JsonCodec.FromOutside<List<T>>(request.Text)?.OfType<T>() ?? []);
+            entries.AddRange(JsonCodec.FromOutside<List<T>>(request.Text)?.OfType<T>().Take(MostOfOneServer) ?? []);
         }
         catch (JsonException exception)
         {
