@@ -156,6 +156,8 @@ internal sealed partial class OnlineGame
     /// <summary>Something was missing there, or its player wants to see everything anew.</summary>
     public void TellWholeRunAgain(Seat seat)
     {
+        if (Run.PartyHasDiedOrTouchedKittenStatue)
+            return; // he has been told of its end, which no run that is sent knows
         (seat.SeesScene, seat.Step) = (false, SeatStep.Coming);
         FollowConchThatNobodySees();
         if (!IsLeaving) // or it gets the run with the next room

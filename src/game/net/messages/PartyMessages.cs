@@ -59,12 +59,14 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         device.isWaitingToRestartOnlineGame = false;
         device.objectStructNetIDsWeAreWaitingFor.Clear(); // what was asked for on the way into the dark gets no answer
         game.highScoreCanvas.HardResetHighScoreCanvas();
-        game.youHaveDied.online_youHaveDiedStruct = default;
+        // It may have ended while the screen went dark: that is shown as soon as the room is.
+        var end = confirmation.gameStruct.PartyHasDiedOrTouchedKittenStatue ? game.youHaveDied.online_youHaveDiedStruct : default;
         game.youHaveDied.HideImmediately();
 
         network.ServerName = device.currentGameClient!.Server.ServerName;
         RememberTheWayBack(confirmation.gameStruct, confirmation.sessionID);
         game.EnterOnlineRun(confirmation.gameStruct, confirmation.newPlayerNetID, confirmation.sessionID);
+        game.youHaveDied.online_youHaveDiedStruct = end;
     }
 
     /// <summary>Again in each room: whoever falls out of the run finds back for a few minutes.</summary>
