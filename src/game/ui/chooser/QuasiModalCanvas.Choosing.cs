@@ -70,24 +70,20 @@ public sealed partial class QuasiModalCanvas
     /// <summary>The choice counts: for the creature, its record, and the next run. Also called for what others have chosen.</summary>
     public static void SetCreatureBody_Part2(CreatureBodyID bodyID, CreatureStruct? creatureStruct)
     {
-        const string Warning = "WARNING: QuasiModalCanvas.SetCreatureBody_Part2:\n";
         if (creatureStruct == null)
         {
-            Log.Warn(Warning + "creatureStruct is null");
-            return;
-        }
-        if (creatureStruct.creature is not { } creature || !creature.Exists())
-        {
-            Log.Warn(Warning + "creature is null");
+            Log.Warn("WARNING: QuasiModalCanvas.SetCreatureBody_Part2:\ncreatureStruct is null");
             return;
         }
 
-        Preview(creature, bodyID);
+        var creature = creatureStruct.creature.Exists() ? creatureStruct.creature : null; // the room may still be being built here
+        if (creature != null)
+            Preview(creature, bodyID);
         creatureStruct.creatureBodyID = bodyID;
         creatureStruct.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         if (creatureStruct.ParentPlayerStruct is { } playerStruct)
             playerStruct.lastUsedPlayerInfo = playerStruct.lastUsedPlayerInfo with { creatureBodyID = bodyID };
-        if (creature.player.Exists())
+        if (creature?.player.Exists() == true)
             game.account.SaveAndCommitLastUsedHumanPlayerInfos();
     }
 
