@@ -102,7 +102,10 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
             NotificationSystem.CreateNotification(item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
         if (creature?.body is { } body)
             body.currentInteractable = null;
-        chest?.GiveItemTo(creature);
+        if (chest == null)
+            chestState = TreasureChestState.ClosedAndEmpty; // its room is still being built here
+        else
+            chest.GiveItemTo(creature);
     }
 
     #region Its time while nobody sees it
