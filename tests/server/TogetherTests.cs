@@ -366,6 +366,30 @@ public sealed class TogetherTests : PartyTest
         Compare();
     }
 
+    /// <summary>The server has filled his health a moment before it hears of the blow that took the last of it here.</summary>
+    [Test]
+    public void WhoeverIsStruckDownAsHeReachesALevelStands([Values("", "a friend falls", "the party goes on")] string meanwhile)
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        OpenDoor();
+        foreach (var record in new[] { There.netIDDatabase.GetCreatureStruct(hero)!, Hero })
+            (record.CurrentHealth, record.Souls) = (3, record.MaxSouls - 1);
+        Play(1f);
+        Network.message_increaseSoulsForCreature.SendToServer(new(hero, 1));
+        Hero.ReceiveDamage(null, default, new DamageBlob(3, InventoryItemID.Weapon_Axe), null, default);
+        Assert.That(Hero.IsAlive, Is.False);
+        if (meanwhile == "a friend falls")
+            friend.Fall();
+        else if (meanwhile == "the party goes on")
+            LeaveRoom();
+        Play(1.5f);
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        Assert.That((Hero.IsAlive, Hero.creature!.body!.Object.LocalAngle), Is.EqualTo((true, 0f)));
+        Assert.That(Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature.Exists(), "Somebody must be there to be helped up.");
+    }
+
     /// <summary>He reaches for it as the captain leads on.</summary>
     [Test]
     public void NobodyTakesAKeyAlong()

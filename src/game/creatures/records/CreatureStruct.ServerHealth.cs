@@ -21,10 +21,12 @@ public partial class CreatureStruct
     public bool OkayToSetCurrentHealthAsHealthFromServer => healthFromServer_timeReceived > 0f &&
         Clock.UnscaledTime - healthFromServer_timeReceived >= MathF.Max(PingsToWait * network.PingOfServer / 1000f, ShortestWait);
 
-    /// <summary>Whoever lies on the floor gets up when he is told so, not by a number.</summary>
+    /// <summary>
+    /// Whoever has fallen gets up when he is told so, not by a number. Whoever only has no health left here may still have some on the server.
+    /// </summary>
     public void SetHealthFromServerAsCurrentHealthAndResetTimer()
     {
-        if (maxHealth_fromServer != 0 && IsAlive)
+        if (maxHealth_fromServer != 0 && creature is not { hasBeenSlain: true })
             CurrentHealth = currentHealth_fromServer;
         healthFromServer_timeReceived = TIME_RECEIVED_NULL;
         if (!creature.Exists())

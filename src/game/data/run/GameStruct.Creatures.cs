@@ -23,15 +23,18 @@ public partial class GameStruct
         }
     }
 
-    /// <summary>Somebody whose live creature stands.</summary>
+    /// <summary>Somebody whose live creature stands. Online, nobody who plays here has fallen before the server says so.</summary>
     public bool AnyPlayerCreatureStands
     {
         get
         {
             foreach (var player in netIDDatabase.playerStructs.Values)
             {
-                if (player.CreatureStruct is { IsAlive: true, creature: { } creature } && creature.Exists())
+                if (player.CreatureStruct is { creature: { } creature } record && creature.Exists()
+                    && (record.IsAlive || device.isOnline && creature.player.Exists() && !creature.hasBeenSlain))
+                {
                     return true;
+                }
             }
 
             return false;

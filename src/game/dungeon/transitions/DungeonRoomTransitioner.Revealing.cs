@@ -143,12 +143,12 @@ public sealed partial class DungeonRoomTransitioner
             db.gameState_quickLoading.RemoveFromStack();
     }
 
-    /// <summary>Whoever was dead lies there again.</summary>
+    /// <summary>Whoever was dead lies there again, unless the server knows that he still has some health.</summary>
     public static void EnsureFallenPlayersAreFallen()
     {
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
-            if (player.CreatureStruct is { IsAlive: false, creature: { hasBeenSlain: false } creature })
+            if (player.CreatureStruct is { IsAlive: false, currentHealth_fromServer: 0, creature: { hasBeenSlain: false } creature })
                 creature.FallOver();
         }
     }

@@ -27,6 +27,7 @@ public sealed class NetworkMessage_SlayOrFallCreature : NetworkMessage<NetworkSt
         if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record)
             return;
         NetworkMessage_DealDamageToCreature.Lose(record, newHealth: 0);
+        record.currentHealth_fromServer = 0; // or what was said before would raise him in the next room
         if (record.creature.Exists())
             record.creature.SlayOrFallOver(new Vector2(it.B, 0f), forceZavivuExplosionNow: false);
         else if (!record.BelongsToAPlayer)
