@@ -26,6 +26,8 @@ public sealed class NetworkMessage_SlayOrFallCreature : NetworkMessage<NetworkSt
     {
         if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record)
             return;
+        if (record.BelongsToAPlayer && db.gameState_singleplayer_respawning is { IsOnStack: true } rising)
+            rising.EndNow(); // on his machine the party stands already, or he could not fall again
         NetworkMessage_DealDamageToCreature.Lose(record, newHealth: 0);
         record.currentHealth_fromServer = 0; // or what was said before would raise him in the next room
         if (record.creature.Exists())
