@@ -493,7 +493,7 @@ public sealed partial class ServerTests : WithRegistry
         RunUntil(() => second.Heard(Network.message_performYouHaveDiedSequence).Count > 0);
         second.Say(Network.message_restartGame, new(second.Heard(Network.message_performYouHaveDiedSequence)[0].restartGame_uniqueInt, true));
         RunUntil(() => second.Heard(Network.message_handshakeWithRelayServer).Count > 1);
-        Enter(NetworkClientIntentionID.ConnectingAsClient, "");
+        Enter(NetworkClientIntentionID.ConnectingAsClient, "\n"); // no name either
 
         Assert.That(Run.netIDDatabase.playerStructs.Values.Select(static player => (player.name, player.playerColorID)), Is.EqualTo(
             [("Player 2", PlayerColorID.Coop_Blue), ("Player 1", PlayerColorID.Coop_Green)]));

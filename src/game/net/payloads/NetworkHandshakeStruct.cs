@@ -59,19 +59,23 @@ public readonly record struct NetworkHandshakeStruct(
         var intention = reader.GetKnown<NetworkClientIntentionID>();
         var (isHost, isClient) = (intention == NetworkClientIntentionID.ConnectingAsHost, intention == NetworkClientIntentionID.ConnectingAsClient);
         var game = isClient ? reader.GetNetID() : default;
-        string name = isHost || isClient ? reader.CV2_GetString(PlayerStruct.MaxNameLength) : "";
-        string gameName = isHost ? reader.CV2_GetString(GameStruct.MaxNameLength) : "";
+        string name = isHost || isClient ? GetLine(reader, PlayerStruct.MaxNameLength) : "";
+        string gameName = isHost ? GetLine(reader, GameStruct.MaxNameLength) : "";
         int sessionID = isClient ? reader.GetInt() : 0;
         string password = reader.CV2_GetString(Network.PasswordStringLength);
         var looks = sessionID == 0 ? LastUsedPlayerInfo.NewFromReader(reader) : default;
         var hello = new NetworkHandshakeStruct(
-            version, platform, intention, game, name, gameName, sessionID, password, looks, reader.CV2_GetString(ONLINE_GAME_ID_MAX_LENGTH));
+            version, platform, intention, game, name, gameName, sessionID, password, looks, GetLine(reader, ONLINE_GAME_ID_MAX_LENGTH));
         return reader.AvailableBytes == 0 ? hello : hello with
         {
             key = reader.GetBool() ? reader.GetBytes(RunKey.Length) : [],
             ownRuns = reader.GetList(reader.GetByte(), sizeof(ulong), static from => from.GetULong()),
         };
     }
+
+    /// <summary>What stands in logs: with a break in his name, somebody could write lines of his own there.</summary>
+    private static string GetLine(DataReader reader, int maxLength) =>
+        string.Concat(reader.CV2_GetString(maxLength).Where(static sign => !char.IsControl(sign)));
 
     /// <summary>Without password and key: this stands in logs.</summary>
     public override string ToString() =>
