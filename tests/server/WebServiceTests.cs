@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http;
+using System.Net.Http.Headers;
 using Cindervale.Server;
 
 namespace Cindervale.Tests;
@@ -31,9 +32,11 @@ public sealed class WebServiceTests : WithRegistry
         Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
     }
 
-    private (HttpStatusCode Status, string Text) Post(string page, params (string Name, string Value)[] fields)
+    private (HttpStatusCode Status, string Text) Post(string page, params (string Name, string Value)[] fields) =>
+        Post(page, new FormUrlEncodedContent(fields.Select(static field => KeyValuePair.Create(field.Name, field.Value))));
+
+    private (HttpStatusCode Status, string Text) Post(string page, HttpContent form)
     {
-        using var form = new FormUrlEncodedContent(fields.Select(static field => KeyValuePair.Create(field.Name, field.Value)));
         using var question = new HttpRequestMessage(HttpMethod.Post, $"{service.Address}/{page}.request") { Content = form };
         using var answer = client.Send(question);
         return (answer.StatusCode, TextOf(answer));
@@ -87,6 +90,7 @@ public sealed class WebServiceTests : WithRegistry
             Post("SubmitGameClientFeedback", ("json", """{"feedback_type":1,"feedback_words":"\ud800"}""")), // half a sign
             Post("SubmitGameClientFeedback", ("json", """{"feedback_type":1,"feedback_words":"  "}""")),
             Post("DeletePrivateData", ("EngineDeviceID", "")),
+            Post("DeletePrivateData", new StringContent("mice", MediaTypeHeaderValue.Parse("multipart/form-data; boundary=x"))), // without an end
         };
         Assert.That(refused.Select(static answer => answer.Status), Is.All.EqualTo(HttpStatusCode.BadRequest));
         Assert.That(refused.Select(static answer => answer.Text), Is.All.StartsWith("ERROR"));
