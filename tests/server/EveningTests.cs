@@ -172,6 +172,13 @@ public sealed partial class EveningTests : WithRegistry
         games.ForEach(static game => game.Rest());
         PlayUntil(() => Run.CurrentRoomNumber != from && games.TrueForAll(static game => game.IsInRun), everySecond: () =>
         {
+            if (AreStillThere() && games.Exists(static game => game.Lies))
+            {
+                // He fell beside it, and helping him up takes longer than a press.
+                PlayUntil(() => !AreStillThere() || games.TrueForAll(static game => game.Stands), heroesPlay: true);
+                games.ForEach(static game => game.Rest());
+            }
+
             if (!AreStillThere())
                 return;
             games.ForEach(static game => game.StepOntoWaypoint());
