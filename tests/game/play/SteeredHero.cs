@@ -9,6 +9,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
 {
     private const float Near = 3f; // units within which foes are dealt with first
     private const float Reach = 1f; // units, of his blade
+    private const float FurthestBlow = WeaponStruct_Flail.MaxChainLength + 1f; // units; what bleeds beyond was struck by a friend
 
     private readonly List<string> deeds = [];
     private readonly List<Vector2> trail = []; // cells
@@ -165,7 +166,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             if (isKnown && health >= least)
                 continue;
             leastHealth[foe.NetID] = health;
-            if (isKnown)
+            if (isKnown && Vector2.Distance(foe.body!.CenterPointPosition, Hero!.body!.CenterPointPosition) < FurthestBlow)
                 LastProgress = frame;
         }
     }
