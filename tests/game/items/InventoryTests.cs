@@ -77,10 +77,12 @@ public class InventoryTests : WithRegistry
 
     [TestCase(2, 1)]
     [TestCase(0, 1)]
-    public void TheNextWeaponComesToHand(int lost, int next)
+    [TestCase(1, 0, ItemMark.Junk, TestName = "junk comes to hand where there is nothing else")]
+    public void TheNextWeaponComesToHand(int lost, int next, ItemMark others = default)
     {
-        Take("weapon_axe 90, weapon_bow 40, weapon_katana 5");
+        Take("weapon_axe 90, weapon_bow 40, weapon_katana 5", others);
         var (gone, expected) = (Weapon(lost), Weapon(next));
+        gone.SetItemMark(ItemMark.Null);
         Bag.currentMainItemNetID = gone.netID;
         Bag.RemoveItemNetID(gone.netID, hero, equipAdjacentItemIfNeeded: true, removeFromNetIDDatabase: true, out bool removed);
         Assert.That((removed, hero.CurrentWeaponStruct, Bag.GetTotalWeaponStructs(run.netIDDatabase, true)), Is.EqualTo((true, expected, 2)));

@@ -33,10 +33,12 @@ public sealed partial class InventoryStruct
     {
         if (currentMainItemNetID == itemNetID)
         {
-            return NextTo(itemNetID, owner.ParentPlayerStruct is { IsUsingDynamicLoadout: true } playerStruct
-                ? GetWeaponStructs_Sorted(database, playerStruct.weaponSelectorPrefs.Dynamic_InventorySortBy,
-                    includeJunk: Find(itemNetID, database) is null or { IsMarkedAsJunk: true })
-                : GetWeaponStructs_UnsortedGeneric(database, includeJunk: true));
+            if (owner.ParentPlayerStruct is not { IsUsingDynamicLoadout: true } playerStruct)
+                return NextTo(itemNetID, GetWeaponStructs_UnsortedGeneric(database, includeJunk: true));
+            // Whoever gives away his only good weapon goes on with junk: it beats bare hands.
+            var sortBy = playerStruct.weaponSelectorPrefs.Dynamic_InventorySortBy;
+            return NextTo(itemNetID, GetWeaponStructs_Sorted(database, sortBy, includeJunk: false))
+                ?? NextTo(itemNetID, GetWeaponStructs_Sorted(database, sortBy, includeJunk: true));
         }
 
         return currentShieldNetID == itemNetID ? NextTo(itemNetID, GetShieldStructs_Sorted(database, InventorySortBy.Health, includeJunk: true)) : null;
