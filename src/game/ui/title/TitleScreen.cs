@@ -70,8 +70,6 @@ public sealed partial class TitleScreen : CinderBehaviour
 
         if (isBackground || !LoadingScene.IsWanted([.. Application.Arguments]))
             SetState_ShowingDone();
-        else if (game.playerHasSeenTitleScreenThisSession)
-            SetState_RevealingLetters(); // who made it, he knows
         else if (LoadingScene.Current != null)
             Enter(CleanUpLoadingScene, 0f);
         else
