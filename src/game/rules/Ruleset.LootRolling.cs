@@ -2,7 +2,7 @@ using static Cindervale.RarityTierComboID;
 
 namespace Cindervale;
 
-// How good a found thing is. For one thing the rolls come in this order: room number, tier, rarity, kind. Their order is part of what a seed means.
+// How good a found thing is. The order of the rolls is part of what a seed means: see LootFactory.
 public sealed partial class Ruleset
 {
     // Up to a room number. A new tier begins above its first rarity.
