@@ -27,7 +27,7 @@ public sealed class RoomPanelTests : GameTest
         var run = Game.currentGameStruct;
         var room = Game.dungeonRoom.CurrentDungeonRoomStruct!;
         run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: false);
-        room.roomModifierIDs.AddRange([RoomModifierID.Spiky, RoomModifierID.HugeProjectiles]);
+        room.roomModifierIDs.AddRange([RoomModifierID.Spiky, RoomModifierID.MeleeOnly, RoomModifierID.HugeProjectiles, RoomModifierID.BowsOnly]);
         Game.bigRoomName.HideImmediately(); // the name is not written twice
         Step(2);
         float[] heights = [.. new[]
@@ -38,6 +38,7 @@ public sealed class RoomPanelTests : GameTest
             .Select(words => Engine.FindText(words)!.Rect.PixelBox.Centre.Y)];
         Assert.That(heights, Is.Ordered.Descending);
         Assert.That(heights[1] - heights[2], Is.GreaterThan(heights[2] - heights[3] + 1f), "what belongs to the room stands apart");
+        Assert.That(Engine.Texts, Does.Not.Contain(RoomModifier.Get(RoomModifierID.MeleeOnly)!.Name), "all of them shoot");
     }
 
     [TestCase(1920, 110, true)]

@@ -62,4 +62,17 @@ public partial class RoomModifier
     private static bool GoldIsAllowed(RoomModifier _, RoomModifier c) => c.NoGoldFromEnemies;
     private static bool Healing(RoomModifier _, RoomModifier c) => c.NoHeartsFromEnemies || c.MobsAlwaysDropHearts || c.NoHealing;
     private static bool Hearts(RoomModifier _, RoomModifier c) => c.NoHeartsFromEnemies || c.NoHealing || c.MobsAlwaysDropHearts;
+
+    /// <summary>Another rule of the room leaves next to nothing of this one, so players aren't told of it.</summary>
+    /// <remarks>To draw such rules apart would change what old seeds hold.</remarks>
+    public bool IsOverruledIn(DungeonRoomStruct room)
+    {
+        var onlyWeapon = room.FromModifiers(static rule => rule.ForceWeaponID);
+        bool fightersAreChosen = room.HasModifier(static rule => rule.MeleeOnly || rule.RangedOnly);
+        return MeleeOnly && onlyWeapon.IsRangedWeapon()
+            || RangedOnly && (onlyWeapon.IsMeleeWeapon() || room.HasModifier(static rule => rule.FillsWholeRoom))
+            || ForcesElement && fightersAreChosen
+            || FillHalfRoomWithCreatureTemplateID != CreatureTemplateID.Null && (fightersAreChosen || room.HasModifier(static rule => rule.ForcesElement))
+            || MobsAlwaysDropHearts && room.HasModifier(static rule => rule.NoHeartsFromEnemies);
+    }
 }

@@ -75,7 +75,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
             end += Gap; // what belongs to the room stands apart
         foreach (var modifierID in room.roomModifierIDs)
         {
-            if (RoomModifier.Get(modifierID) is { } modifier)
+            if (RoomModifier.Get(modifierID) is { } modifier && !modifier.IsOverruledIn(room))
                 CreateNewDiv(modifier.Name, blue);
         }
 
