@@ -112,6 +112,17 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void WhatWasOnlyTriedIsForgotten()
+    {
+        Game.gameSetup.EnterDungeonForTrial(totalHumanPlayers: 1);
+        WaitForRoom();
+        Game.account.skullTokens.quantity = 5;
+        Die();
+        RestartProgram();
+        Assert.That((Game.account.totalDeaths, Game.account.skullTokens.quantity), Is.EqualTo((0, 0)));
+    }
+
+    [Test]
     public void WhoeverDiesReadsThatHisRecordsCouldNotBeWritten()
     {
         Play();

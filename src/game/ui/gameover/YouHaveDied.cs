@@ -59,7 +59,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         game.EndWhateverIsOpen();
         if (device.IsOffline && !game.DevCheatsAreActive)
             game.DeleteLastSavedGameFileLoaded();
-        if (!hasTouchedStatue)
+        if (!hasTouchedStatue && !game.DevCheatsAreActive)
             game.account.IncreaseTotalDeaths();
 
         var score = new HighScore
@@ -86,7 +86,8 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         // Now, and not when the letters are there: the run is gone, and whoever leaves before them would lose what it has earned.
         game.account.OnGameOver(run.gameSetupMode, run.gameModeID, newGameOverEvent);
         app.fileSystem.CommitPendingTaskProgressToFileSystem();
-        game.account.CommitAccountToDisk(alwaysWrite: true);
+        if (!game.DevCheatsAreActive)
+            game.account.CommitAccountToDisk(alwaysWrite: true); // gentle runs have scores as well
 
         db.gameState_transitioningFromGameOverToHighScores.greenRowIndex = greenRowIndex;
         game.category_gameModeSetup_gameMode.isDirty = true;
