@@ -160,6 +160,17 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void WhoeverHasTooManyRunsReadsWhatHelps()
+    {
+        for (byte id = 1; id <= FileSystem.MaxSavedGames; id++)
+            Saved.AddOrReplaceFile(new File(File.NameOfSavedGame(id), FileType.SavedGame, RunWith(heals: 1)), commitFile: true, out _);
+        Play("SavedGame.copy");
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        Step(2);
+        Assert.That(Engine.Texts, Has.Some.Contains("delete one"));
+    }
+
+    [Test]
     public void AnotherRunInTheSlotIsNotWrittenOver()
     {
         Play();

@@ -73,6 +73,8 @@ public static class GameSaver
             return;
         string title = GetString("Save_UnableToSave");
         Log.Warn($"WARNING: GameSaver.SaveGameImmediately: {title} -- {operationResult}");
-        NotificationSystem.CreateNotification(game.notificationSystem?.icon_hazard, title, operationResult.ToString(), NotificationSystem.colorProfile_red);
+        string reason = operationResult == FileSystemOperationResult.Error_NoFreeSlot ? AlertBox.TextOfFileLimit
+            : GetString("Error_StorageTypeHasChangedThisSession");
+        NotificationSystem.CreateNotification(game.notificationSystem?.icon_hazard, title, reason, NotificationSystem.colorProfile_red);
     }
 }

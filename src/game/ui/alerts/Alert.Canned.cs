@@ -24,10 +24,12 @@ public sealed partial class Alert
 
 public sealed partial class AlertBox
 {
-    public static void ShowAlert_UnableToCreateGame_FileLimitReached() => Alert.ShowWarning(
-        GetString("FileSystem_FileLimitReached"),
+    /// <summary>How many runs there may be, and what to do about it.</summary>
+    internal static string TextOfFileLimit =>
         GetString("FileSystem_LimitOfXSavedGamesReached").Replace("[x]", NumberFormatter.FormatNumber(FileSystem.MaxSavedGames))
-            + StringConsts.DoubleNewLine + GetString("FileSystem_PleaseDeleteASavedGame"));
+            + StringConsts.DoubleNewLine + GetString("FileSystem_PleaseDeleteASavedGame");
+
+    public static void ShowAlert_UnableToCreateGame_FileLimitReached() => Alert.ShowWarning(GetString("FileSystem_FileLimitReached"), TextOfFileLimit);
 
     public static void ShowAlert_UnableToStart_StorageTypeHasChangedThisSession() => ShowStorageHasChanged("Error_UnableToStart");
     public static void ShowAlert_UnableToDelete_StorageTypeHasChangedThisSession() => ShowStorageHasChanged("Error_UnableToDelete");
