@@ -14,6 +14,9 @@ public sealed partial class Network : CinderBehaviour
     /// <summary>What its owner calls it, if it is called anything.</summary>
     public string ServerName { get; internal set; } = "";
 
+    /// <summary>By which the server files the run; that of the last one while there is no connection.</summary>
+    public string GameID { get; internal set; } = "";
+
     public PingUpdater pingUpdater = null!;
     public OnlineGameLoaderJoiner onlineGameLoaderJoiner = null!;
     public AfkDisconnector afkDisconnector = null!;

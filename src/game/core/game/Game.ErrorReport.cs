@@ -17,7 +17,9 @@ public sealed partial class Game
             text.Append('\n').Append(GameStatesAsString);
         if (alertBox.Exists() && alertBox.currentAlert is { } alert)
             text.Append($"\nAlertBox.currentAlert:\n- alert.id: {alert.id}\n- alert.title: {alert.title}\n- alert.description: {alert.description}");
-        text.Append($"\nOnlineGameInfo: {(device.isOnline ? $"{network.ServerName}, {currentGameStruct.gameName} ({currentGameStruct.netID})" : "Offline")}");
+        text.Append($"\nOnlineGameInfo: Device is {(device.isOnline ? "online" : "offline")}.");
+        if (network is { GameID.Length: > 0 })
+            text.Append(device.isOnline ? "\nServer: " : "\nPrevious server: ").Append(network.ServerName).Append("\nGameID: ").Append(network.GameID);
         try
         {
             if (PlayerIsRompingThroughDungeon || dungeonRoomTransitioner.IsActiveOrFading)

@@ -63,7 +63,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         var end = confirmation.gameStruct.PartyHasDiedOrTouchedKittenStatue ? game.youHaveDied.online_youHaveDiedStruct : default;
         game.youHaveDied.HideImmediately();
 
-        network.ServerName = device.currentGameClient!.Server.ServerName;
+        (network.ServerName, network.GameID) = (device.currentGameClient!.Server.ServerName, confirmation.gameStruct.onlineGameID);
         RememberTheWayBack(confirmation.gameStruct, confirmation.sessionID);
         game.EnterOnlineRun(confirmation.gameStruct, confirmation.newPlayerNetID, confirmation.sessionID);
         game.youHaveDied.online_youHaveDiedStruct = end;
