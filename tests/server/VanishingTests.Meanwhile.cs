@@ -227,6 +227,20 @@ public sealed partial class VanishingTests
         Walk();
     }
 
+    /// <summary>The server has healed everybody some seconds before they are seen to rise.</summary>
+    [Test]
+    public void WhoeverLayThereBeforeHeCameRisesWithTheOthers()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Fall(friendToo: false);
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        Play(1f);
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        FallWithLivesLeft();
+        Assert.That(Hero.IsAlive, Is.False);
+    }
+
     [Test]
     public void WhoeverStillOpensTheRoomFollowsTheCaptain([Values] bool byWaypoint)
     {

@@ -44,9 +44,14 @@ public sealed partial class Creature
         if (!record.IsAlive)
         {
             if (creature.IsZavivu)
+            {
                 creature.SlayOrFallOver(creature.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+            }
             else
+            {
+                creature.hasBeenSlain = true; // before the run was loaded
                 creature.FallOver();
+            }
         }
 
         if (record.BelongsToAPlayer)

@@ -23,18 +23,15 @@ public partial class GameStruct
         }
     }
 
-    /// <summary>Somebody whose live creature stands. Online, nobody who plays here has fallen before the server says so.</summary>
+    /// <summary>Somebody whose live creature stands. Online, whoever has no health left here may still have some on the server.</summary>
     public bool AnyPlayerCreatureStands
     {
         get
         {
             foreach (var player in netIDDatabase.playerStructs.Values)
             {
-                if (player.CreatureStruct is { creature: { } creature } record && creature.Exists()
-                    && (record.IsAlive || device.isOnline && creature.player.Exists() && !creature.hasBeenSlain))
-                {
+                if (player.CreatureStruct is { creature: { } creature } record && creature.Exists() && (record.IsAlive || record.currentHealth_fromServer > 0))
                     return true;
-                }
             }
 
             return false;
