@@ -24,8 +24,7 @@ public static class Log
     /// </summary>
     [field: ThreadStatic] public static bool HearsOthers { get; set; }
 
-    /// <summary>Set while this thread only looks into what a stranger has sent: he could fill memory and disk with what is wrong with it.</summary>
-    [field: ThreadStatic] public static bool IsSilent { get; set; }
+    [ThreadStatic] private static bool isSilent;
 
     public static void Info(string text) => Write(LogType.Log, text);
     public static void Warn(string text) => Write(HearsOthers ? LogType.Log : LogType.Warning, text);
@@ -35,9 +34,23 @@ public static class Log
         Write(LogType.Exception, $"{exception.GetType().Name}: {exception.Message} ({where})",
             exception.InnerException == null ? exception.StackTrace ?? "" : exception.ToString()); // the inner one is the one to mend
 
+    /// <summary>For what a stranger has sent: he could fill memory and disk with what is wrong with it.</summary>
+    public static T Silently<TFrom, T>(Func<TFrom, T> read, TFrom from)
+    {
+        isSilent = true;
+        try
+        {
+            return read(from);
+        }
+        finally
+        {
+            isSilent = false;
+        }
+    }
+
     public static void Write(LogType type, string text, string stackTrace = "")
     {
-        if (IsSilent)
+        if (isSilent)
             return;
         string kind = type.ToString().ToUpperInvariant() + ": ";
         if (text.StartsWith(kind, StringComparison.Ordinal))

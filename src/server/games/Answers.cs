@@ -49,24 +49,10 @@ internal static partial class Answers
         where TReceived : INetworkMessageStruct<TReceived> =>
         rows[message.HeaderByte] = (game, from, reader) =>
         {
-            var it = Read<TSent>(reader);
+            var it = Log.Silently(TSent.NewFromReader, reader); // what is wrong with it is noted beside his name
             reader.CheckTags();
             answer(game, from, it);
         };
-
-    /// <summary>What is wrong with it stands beside the name of who said it, as long as his network has letters left.</summary>
-    private static T Read<T>(DataReader reader) where T : INetworkMessageStruct<T>
-    {
-        Log.IsSilent = true;
-        try
-        {
-            return T.NewFromReader(reader);
-        }
-        finally
-        {
-            Log.IsSilent = false;
-        }
-    }
 
     /// <summary>Everybody for his own hero. The row gets the hero.</summary>
     private static void ByHero<TSent, TReceived>(

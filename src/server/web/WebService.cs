@@ -238,18 +238,10 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private static ushort? FurthestRoomOf(string? savedGame)
     {
         byte[] run = new byte[(savedGame?.Length ?? 0) * 3 / 4];
-        Log.IsSilent = true;
-        try
-        {
-            return Convert.TryFromBase64String(savedGame ?? "", run, out int length) && length > 0
-                && GameStruct.NewFromUncompressedBytes(run.AsMemory(0, length)) is { hasBeenSet: true } read
-                ? read.HighestRoomNumberReached
-                : null;
-        }
-        finally
-        {
-            Log.IsSilent = false;
-        }
+        return Convert.TryFromBase64String(savedGame ?? "", run, out int length) && length > 0
+            && Log.Silently(GameStruct.NewFromUncompressedBytes, new ReadOnlyMemory<byte>(run, 0, length)) is { hasBeenSet: true } read
+            ? read.HighestRoomNumberReached
+            : null;
     }
 
     /// <summary>The best first, one page of them.</summary>
