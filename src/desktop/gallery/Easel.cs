@@ -17,7 +17,7 @@ internal static class Easel
     {
         if (Gallery.Pages.FirstOrDefault(page => page.Name == name) is not { } shown)
             return;
-        var words = Write(canvas, shown.Try, new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 20f : -20f), 24);
+        var words = Write(canvas, shown.Try, new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, -20f), 24);
         if (isBelow)
             words.Rect.Place(Vector2.UnitX, new Vector2(-30f, 20f), new Vector2(1300f, 60f));
     }
