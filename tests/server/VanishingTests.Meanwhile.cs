@@ -227,18 +227,28 @@ public sealed partial class VanishingTests
         Walk();
     }
 
-    /// <summary>The server has healed everybody some seconds before they are seen to rise.</summary>
+    /// <summary>The server has healed everybody some seconds before they are seen to rise, and its word counts from then on.</summary>
     [Test]
-    public void WhoeverLayThereBeforeHeCameRisesWithTheOthers()
+    public void ThePartyRisesTogetherAndForGood([Values] bool hasLainThereSinceHeCame)
     {
         Meet(isCaptain: false);
         GoOn();
-        Fall(friendToo: false);
-        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
-        Play(1f);
-        PlayUntil(static () => IsPlaying, "he sees the room");
+        if (hasLainThereSinceHeCame)
+        {
+            Fall(friendToo: false);
+            Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+            Play(1f);
+            PlayUntil(static () => IsPlaying, "he sees the room");
+        }
+
         FallWithLivesLeft();
         Assert.That(Hero.IsAlive, Is.False);
+        Play(4f);
+        friend.Fall();
+        Play(1f);
+        Fall(friendToo: false); // as the last one, and with full health: it is the same before and after
+        Play(7f);
+        Assert.That(Hero.IsAlive);
     }
 
     [Test]

@@ -223,6 +223,7 @@ internal sealed partial class OnlineGame
                 continue;
             hero.Measure();
             hero.HealToFullHealth();
+            OnHealthChanged(hero); // though it may be what it was before he fell
         }
 
         Tell(Network.message_doPartyRespawnSequence, default);
