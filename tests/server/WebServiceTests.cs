@@ -91,6 +91,7 @@ public sealed class WebServiceTests : WithRegistry
             Post("SubmitGameClientFeedback", ("json", """{"feedback_type":1,"feedback_words":"  "}""")),
             Post("DeletePrivateData", ("EngineDeviceID", "")),
             Post("DeletePrivateData", new StringContent("mice", MediaTypeHeaderValue.Parse("multipart/form-data; boundary=x"))), // without an end
+            Post("DeletePrivateData", new StringContent("mice", MediaTypeHeaderValue.Parse("application/x-www-form-urlencoded; charset=utf-7"))),
         };
         Assert.That(refused.Select(static answer => answer.Status), Is.All.EqualTo(HttpStatusCode.BadRequest));
         Assert.That(refused.Select(static answer => answer.Text), Is.All.StartsWith("ERROR"));

@@ -134,9 +134,9 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         {
             text = await Read(context, answer).ConfigureAwait(false);
         }
-        catch (Exception refusal) when (refusal is WebFormException or InvalidDataException or IOException)
+        catch (Exception refusal) when (refusal is WebFormException or InvalidDataException or IOException or NotSupportedException)
         {
-            // An IOException is no fault of ours: the form is not as long as it says. The store throws others.
+            // The last two are no faults of ours: the form is not as long as it says, or in letters that nobody reads any more. The store throws others.
             context.Response.StatusCode = (refusal as WebFormException)?.Status ?? StatusCodes.Status400BadRequest;
             text = "ERROR: " + refusal.Message;
             if (letters.Take(HouseholdOf(context), refusal.Message.Length + path.Length))
