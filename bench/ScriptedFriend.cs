@@ -1,7 +1,9 @@
 using System;
 using System.Net;
 using System.Net.Sockets;
+using Cindervale.Engine;
 using LiteNetLib;
+using LiteNetLib.Utils;
 using Watch = System.Diagnostics.Stopwatch;
 
 namespace Cindervale.Bench;
@@ -87,7 +89,11 @@ internal sealed class ScriptedFriend : ILiteNetEventListener, IDisposable
             : runToJoin.HasValue ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, runToJoin, "Mia",
         "The keep", 0, "", default, ""));
 
-    public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) => (server, IsSentAway) = (null, true);
+    public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info)
+    {
+        if (!NetworkPort.KnocksAgain(peer, info, NetDataWriter.FromString(Network.RelayServerConnectionKey).CopyData()))
+            (server, IsSentAway) = (null, true);
+    }
 
     public void OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
     {

@@ -2,6 +2,8 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
+using System.Security.Cryptography;
+using System.Text;
 using LiteNetLib;
 using LiteNetLib.Layers;
 using LiteNetLib.Utils;
@@ -90,6 +92,7 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     private readonly bool isDoor;
     private readonly Doorkeeper doorkeeper = new();
     private readonly LiteNetManager manager;
+    private int timesSentAway;
 
     private NetworkPort(INetworkPortListener listener, string key, int mostLinks = 0, byte[]? wordsForStrangers = null, byte[]? wordsWhenFull = null)
     {
@@ -168,12 +171,35 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
         // Whoever is sent away is told so once, and forgotten: a crowd outside must cost nothing, and whoever has not heard it knocks again.
-        if (!request.Data.GetRemainingBytesSpan().SequenceEqual(key)) // as bytes: what strangers say need not be text
+        var said = request.Data.GetRemainingBytesSpan();
+        byte[] proof = ProofFor(request.RemoteEndPoint);
+        if (!said.StartsWith(key)) // as bytes: what strangers say need not be text
             request.RejectForce(wordsForStrangers);
+        else if (!said[key.Length..].SequenceEqual(proof))
+            request.RejectForce(proof);
         else if (manager.ConnectedPeersCount >= mostLinks || !listener.LetsIn(request.RemoteEndPoint))
             request.RejectForce(wordsWhenFull);
         else
             request.Accept();
+    }
+
+    private const byte KnockAgain = 255; // begins a proof, and no last words
+    private static readonly byte[] secret = RandomNumberGenerator.GetBytes(32);
+
+    /// <summary>
+    /// Anybody can knock under somebody else's address, and would have a whole run sent there. So whoever knocks is first told what only that address hears, and
+    /// knocks again with it. It follows from the address and the minute: until then nothing is kept of him, and he is told less than he said.
+    /// </summary>
+    private byte[] ProofFor(IPEndPoint caller) =>
+        [KnockAgain, .. HMACSHA256.HashData(secret, Encoding.ASCII.GetBytes($"{caller} {(long)Clock.Uptime / 60}")).AsSpan(0, 8)];
+
+    /// <summary>False if he was sent away for good.</summary>
+    internal static bool KnocksAgain(LiteNetPeer door, DisconnectInfo answer, byte[] key)
+    {
+        if (answer is not { Reason: DisconnectReason.ConnectionRejected, AdditionalData: { AvailableBytes: > 0 } words } || words.PeekByte() != KnockAgain)
+            return false;
+        door.NetManager.Connect(door, (ReadOnlySpan<byte>)[.. key, .. words.GetRemainingBytesSpan()]);
+        return true;
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
@@ -185,9 +211,14 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
         listener.OnConnected(link);
     }
 
-    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) =>
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info)
+    {
+        // More than once if the minute ends meanwhile; but a door that lies must not keep him there for ever.
+        if (timesSentAway++ < 3 && KnocksAgain(peer, info, key))
+            return;
         listener.OnDisconnected(peer.Tag as NetworkLink ?? new NetworkLink(peer), (NetworkEnd)info.Reason,
             info.AdditionalData is { } words ? words.GetRemainingBytesSpan() : default);
+    }
 
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
     {

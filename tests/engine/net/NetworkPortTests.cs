@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.Sockets;
 using LiteNetLib;
+using LiteNetLib.Utils;
 
 namespace Cindervale.Tests;
 
@@ -17,9 +19,10 @@ public sealed class NetworkPortTests : INetworkPortListener
     {
         public NetworkLink? Link { get; private set; }
         public int LongestHeard { get; private set; }
+        public byte[]? LastWords { get; private set; }
 
         public void OnConnected(NetworkLink link) => Link = link;
-        public void OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords) => Link = null;
+        public void OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords) => (Link, LastWords) = (null, lastWords.ToArray());
         public void OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet) => LongestHeard = Math.Max(LongestHeard, packet.Length);
     }
 
@@ -32,7 +35,7 @@ public sealed class NetworkPortTests : INetworkPortListener
     {
         Loop.Reset();
         NetworkPort.KeepsStep = true;
-        door = NetworkPort.Open(this, 0, Key, 4, [], [])!;
+        door = NetworkPort.Open(this, 0, Key, 4, [1, 2, 3], [])!;
     }
 
     [TearDown]
@@ -90,12 +93,14 @@ public sealed class NetworkPortTests : INetworkPortListener
         // Somebody who does not care.
         var events = new EventBasedLiteNetListener();
         var stranger = new LiteNetManager(events) { AutoRecycle = true };
+        events.PeerDisconnectedEvent += static (door, answer) => NetworkPort.KnocksAgain(door, answer, NetDataWriter.FromString(Key).CopyData());
         stranger.StartInManualMode(0);
-        var link = stranger.Connect(new IPEndPoint(IPAddress.Loopback, door.Number), Key);
+        stranger.Connect(new IPEndPoint(IPAddress.Loopback, door.Number), Key);
         for (int frame = 0; frame < 100; frame++)
         {
             if (frame == 50)
             {
+                var link = stranger.FirstPeer;
                 link.Send(new byte[NetworkPort.LongestWord], DeliveryMethod.ReliableOrdered);
                 link.Send(new byte[1500], DeliveryMethod.ReliableOrdered); // the second piece travels together with what follows
                 link.Send(new byte[7], DeliveryMethod.ReliableOrdered);
@@ -108,5 +113,30 @@ public sealed class NetworkPortTests : INetworkPortListener
 
         stranger.Stop();
         Assert.That(heard, Is.EqualTo(["1020"]));
+    }
+
+    [Test]
+    public void StrangersHearWhyTheyMustGoAndWhoeverNeverAnswersHardlyAnything()
+    {
+        using var silent = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        silent.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        using var friend = NetworkPort.Connect(caller, (IPEndPoint)silent.LocalEndPoint!, Key)!;
+        byte[] packet = new byte[1500];
+        int said = silent.Receive(packet), told = 0;
+        silent.SendTo(packet.AsSpan(0, said), new IPEndPoint(IPAddress.Loopback, door.Number));
+        using var stranger = NetworkPort.Connect(caller, new IPEndPoint(IPAddress.Loopback, door.Number), "ham")!;
+        for (int frame = 0; frame < 100; frame++)
+        {
+            Loop.RunFrameWithoutScene(0.02f, () =>
+            {
+                door.Poll();
+                stranger.Poll();
+            });
+            while (silent.Available > 0)
+                told += silent.Receive(packet);
+        }
+
+        Assert.That(caller.LastWords, Is.EqualTo([1, 2, 3]));
+        Assert.That(told, Is.LessThan(said));
     }
 }
