@@ -242,7 +242,7 @@ public sealed partial class VanishingTests
         }
 
         FallWithLivesLeft();
-        Assert.That(Hero.IsAlive, Is.False);
+        Assert.That((Hero.IsAlive, Here.AnyPlayerCreatureStands), Is.EqualTo((false, false)));
         Play(4f);
         friend.Fall();
         Play(1f);

@@ -23,15 +23,21 @@ public partial class GameStruct
         }
     }
 
-    /// <summary>Somebody whose live creature stands. Online, whoever has no health left here may still have some on the server.</summary>
+    /// <summary>
+    /// Somebody whose live creature stands. Online, whoever has no health left here may still have some on the server; but it also heals those who still lie
+    /// there, some seconds before they rise.
+    /// </summary>
     public bool AnyPlayerCreatureStands
     {
         get
         {
             foreach (var player in netIDDatabase.playerStructs.Values)
             {
-                if (player.CreatureStruct is { creature: { } creature } record && creature.Exists() && (record.IsAlive || record.currentHealth_fromServer > 0))
+                if (player.CreatureStruct is { creature: { } creature } record && creature.Exists()
+                    && (record.IsAlive || record.currentHealth_fromServer > 0 && !creature.hasBeenSlain))
+                {
                     return true;
+                }
             }
 
             return false;
