@@ -89,6 +89,7 @@ public sealed class DyingTests : GameTest
         foreach (var hero in party)
         {
             Assert.That((hero.IsAlive, hero.IsHurtAndAlive, hero.body!.IsGrounded, hero.body.Object.Angle), Is.EqualTo((true, false, true, 0f)));
+            Assert.That(hero.body.squisher.Enabled, "he breathes again");
             Assert.That(Vector2.Distance(hero.body.Object.Position, Game.dungeonRoom.PlayerCreatureSpawnPosition), Is.LessThan(0.1f));
         }
 

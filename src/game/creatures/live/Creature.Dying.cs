@@ -314,6 +314,7 @@ public sealed partial class Creature
             return;
         body.reviveTrigger?.OnCreatureStoodUp();
         Topple(body, 0f);
+        body.squisher.Enabled = true;
         body.spriteHitFlasher.SetFallen(false);
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
         if (creatureStruct.IsAlive)
@@ -325,7 +326,6 @@ public sealed partial class Creature
         db.reviveDoneSound.PlaySoundEffect();
         if (player.Exists())
             game.account.OnBecameRevivedByTeammate();
-        body.squisher.Enabled = true;
         if (revivingPlayer != null)
         {
             string text = PartyNews.TextFor("Multiplayer_PlayerXRevivedY", "[player_x]", revivingPlayer.name)
