@@ -367,6 +367,25 @@ public sealed partial class VanishingTests
     }
 
     [Test]
+    public void WhoeverFindsBackSeesFriendsLookWhereTheyLook([Values] bool hasWalked)
+    {
+        Meet(isCaptain: true);
+        if (hasWalked)
+        {
+            foreach (var direction in new[] { Direction.West, Direction.None })
+                friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, direction));
+        }
+        else
+        {
+            friend.Say(Network.message_makeCreatureFaceDirection, new(friend.Hero.netID, Direction.West));
+        }
+
+        LoseLine(10f);
+        ComeBack();
+        Assert.That(Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature!.body!.IsFacingWest);
+    }
+
+    [Test]
     public void WhoeverComesDuringASceneKeepsNobodyInIt()
     {
         Meet(isCaptain: true);

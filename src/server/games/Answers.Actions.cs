@@ -11,14 +11,18 @@ internal static partial class Answers
 
     private static void AnswerActions()
     {
-        PassIf(Network.message_makeCreatureFaceDirection, static (from, _) => from.IsCaptain, static it => it.A, keep: null); // residents turn, too
+        PassIf(Network.message_makeCreatureFaceDirection, static (from, _) => from.IsCaptain, static it => it.A, // residents turn, too
+            static (_, creature, it) => creature.LookTo(it.B));
         Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B,
             happens: static (_, _, it) => it.C.Length() <= MostSpeedOfLeap);
         // Who carries a key throws it instead of striking.
         Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, happens: static (game, creature, it) =>
             it.inputActionState != InputActionState.Down || !game.ThrowKey(creature, TemporaryItemThrowEvent.FullThrow));
         Pass(Network.message_setCreatureMovementState, static it => it.A, static (_, creature, it) =>
-            (creature.CurrentBodyWorldPosition, creature.movementDirection, creature.facingWest) = (it.B, it.C, it.C == Direction.West));
+        {
+            (creature.CurrentBodyWorldPosition, creature.movementDirection) = (it.B, it.C);
+            creature.LookTo(it.C);
+        });
         Pass(Network.message_setShieldState, static it => it.A, static (game, creature, it) =>
         {
             creature.holdsUpShield = it.B == ShieldState.Raised;

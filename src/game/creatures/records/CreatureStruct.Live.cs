@@ -33,6 +33,13 @@ public partial class CreatureStruct
     /// <summary>It carries a key.</summary>
     public bool WillDropAnImportantGibOnDeath => gibIDsToSpawnOnDeath.Exists(static id => id is GibID.Key_Yellow or GibID.Key_White);
 
+    /// <summary>Whoever stops says no direction, and goes on looking where he looked.</summary>
+    public void LookTo(Direction direction)
+    {
+        if (direction != Direction.None)
+            facingWest = direction == Direction.West;
+    }
+
     /// <summary>Puts its live form where the record says that it is.</summary>
     public void ApplyValuesToCreature(Creature creature)
     {

@@ -41,6 +41,7 @@ public sealed class NetworkMessage_MakeCreatureFaceDirection : NetworkMessage<Ne
 {
     protected override void Apply(NetworkCreatureDirectionStruct it, GameStruct run)
     {
+        run.netIDDatabase.GetCreatureStruct(it.A)?.LookTo(it.B);
         if (run.BodyOf(it.A) is not { } body)
             return;
         if (it.B == Direction.East)
@@ -89,7 +90,7 @@ public sealed class NetworkMessage_SetCreatureMovementState : NetworkMessage<Net
             return;
         record.CurrentBodyWorldPosition = it.B;
         record.movementDirection = it.C;
-        record.facingWest = it.C == Direction.West;
+        record.LookTo(it.C);
         if (run.BodyOf(it.A) is not { } body)
             return;
         body.pendingMovementDirection = it.C;
