@@ -92,7 +92,7 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     private readonly bool isDoor;
     private readonly Doorkeeper doorkeeper = new();
     private readonly LiteNetManager manager;
-    private int timesSentAway;
+    private int timesSentAway, errors;
 
     private NetworkPort(INetworkPortListener listener, string key, int mostLinks = 0, byte[]? wordsForStrangers = null, byte[]? wordsWhenFull = null)
     {
@@ -232,7 +232,13 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
             listener.OnPing(link);
     }
 
-    void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) => Log.Warn($"NetworkPort: {socketError} ({endPoint})");
+    void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError)
+    {
+        const int Most = 10; // there is one for each packet that finds no way, and a game that warns without end is closed
+        if (errors++ < Most)
+            Log.Warn($"NetworkPort: {socketError} ({endPoint})");
+    }
+
     void ILiteNetEventListener.OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
 
     /// <summary>The library has a line for each damaged packet, and anybody can send a hundred thousand a second.</summary>

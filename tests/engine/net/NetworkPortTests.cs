@@ -139,4 +139,14 @@ public sealed class NetworkPortTests : INetworkPortListener
         Assert.That(caller.LastWords, Is.EqualTo([1, 2, 3]));
         Assert.That(told, Is.LessThan(said));
     }
+
+    [Test]
+    public void AGameWhoseNetworkIsGoneIsNotClosedForItsWarnings()
+    {
+        int warnings = 0;
+        Log.Written += _ => warnings++;
+        for (int packet = 0; packet < 300; packet++) // what a fight sends until the connection is given up
+            ((ILiteNetEventListener)door).OnNetworkError(new IPEndPoint(IPAddress.Loopback, door.Number), SocketError.NetworkUnreachable);
+        Assert.That(warnings, Is.InRange(1, 100));
+    }
 }
