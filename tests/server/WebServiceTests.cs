@@ -98,6 +98,18 @@ public sealed class WebServiceTests : WithRegistry
         Assert.That(service.Store.Counts(), Is.EqualTo((0, 0, 0)));
     }
 
+    [Test]
+    public void NoFormWritesLinesOfItsOwnIntoTheLog()
+    {
+        List<string> log = [];
+        void Note(LogMessage message) => log.Add(message.Text);
+        Log.Written += Note;
+        Post("DeletePrivateData", new StringContent("--x\r\nsome\nmice\r\n\r\n--x--", MediaTypeHeaderValue.Parse("multipart/form-data; boundary=x")));
+        Log.Flush();
+        Log.Written -= Note;
+        Assert.That(log, Has.Some.Contains("mice").And.None.Contains("\n"));
+    }
+
     private static string RunTo(ushort room)
     {
         var run = new GameStruct();

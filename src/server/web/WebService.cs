@@ -140,7 +140,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
             context.Response.StatusCode = (refusal as WebFormException)?.Status ?? StatusCodes.Status400BadRequest;
             text = "ERROR: " + refusal.Message;
             if (letters.Take(HouseholdOf(context), refusal.Message.Length + path.Length))
-                Log.Info($"Web service: {path} was refused. {refusal.Message}");
+                Log.Info($"Web service: {path} was refused. {UIText.Plain(refusal.Message, longest: 500)}"); // it may quote the form
         }
         catch (Exception fault) when (fault is not OperationCanceledException)
         {
