@@ -40,7 +40,7 @@ internal static class TrainingPage
     {
         StartScene.Build();
         Game.Global.titleScreen.isBackground = true;
-        Easel.Begin(name, size: 8.5f, explainsBelow: true).Add(new Opening { plan = plan, furnish = furnish });
+        Easel.Begin(name, size: 8.5f, explainsBelow: name != "couch").Add(new Opening { plan = plan, furnish = furnish });
     }
 
     private static void Furnish(TrainingGround ground, SceneObject page)
