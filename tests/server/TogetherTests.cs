@@ -368,7 +368,8 @@ public sealed class TogetherTests : PartyTest
 
     /// <summary>The server has filled his health a moment before it hears of the blow that took the last of it here.</summary>
     [Test]
-    public void WhoeverIsStruckDownAsHeReachesALevelStands([Values("", "a friend falls", "the party goes on")] string meanwhile)
+    public void WhoeverIsStruckDownAsHeReachesALevelStands(
+        [Values("", "a friend falls", "a friend has just fallen", "the party goes on")] string meanwhile)
     {
         Meet(isCaptain: false);
         GoOn();
@@ -377,6 +378,15 @@ public sealed class TogetherTests : PartyTest
         foreach (var record in new[] { There.netIDDatabase.GetCreatureStruct(hero)!, Hero })
             (record.CurrentHealth, record.Souls) = (3, record.MaxSouls - 1);
         Play(1f);
+        if (meanwhile == "a friend has just fallen")
+        {
+            Database.gameState_resyncOnlineGameStruct.BeginIfPossible(); // since then, the server has told nobody's health
+            Play(1f);
+            PlayUntil(static () => IsPlaying, "he sees the room");
+            friend.Fall();
+            PlayUntil(() => !friend.Hero.IsAlive, "only the server knows it");
+        }
+
         Network.message_increaseSoulsForCreature.SendToServer(new(hero, 1));
         Hero.ReceiveDamage(null, default, new DamageBlob(3, InventoryItemID.Weapon_Axe), null, default);
         Assert.That(Hero.IsAlive, Is.False);

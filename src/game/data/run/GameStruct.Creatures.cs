@@ -23,21 +23,15 @@ public partial class GameStruct
         }
     }
 
-    /// <summary>
-    /// Somebody whose live creature stands. Online, whoever has no health left here may still have some on the server; but it also heals those who still lie
-    /// there, some seconds before they rise.
-    /// </summary>
+    /// <summary>Somebody whose live creature stands. Online, nobody falls before the server says so, whatever health he has left here.</summary>
     public bool AnyPlayerCreatureStands
     {
         get
         {
             foreach (var player in netIDDatabase.playerStructs.Values)
             {
-                if (player.CreatureStruct is { creature: { } creature } record && creature.Exists()
-                    && (record.IsAlive || record.currentHealth_fromServer > 0 && !creature.hasBeenSlain))
-                {
+                if (player.Creature is { } creature && creature.Exists() && (creature.IsAlive || device.isOnline && !creature.hasBeenSlain))
                     return true;
-                }
             }
 
             return false;
