@@ -378,6 +378,10 @@ public sealed partial class VanishingTests
         else
         {
             friend.Say(Network.message_makeCreatureFaceDirection, new(friend.Hero.netID, Direction.West));
+            friend.Say(Network.message_setShieldState, new(friend.Hero.netID, ShieldState.Raised));
+            friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.East)); // backwards
+            friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.None));
+            friend.Say(Network.message_setShieldState, new(friend.Hero.netID, ShieldState.Lowered));
         }
 
         LoseLine(10f);

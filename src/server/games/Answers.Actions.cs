@@ -21,7 +21,8 @@ internal static partial class Answers
         Pass(Network.message_setCreatureMovementState, static it => it.A, static (_, creature, it) =>
         {
             (creature.CurrentBodyWorldPosition, creature.movementDirection) = (it.B, it.C);
-            creature.LookTo(it.C);
+            if (!creature.holdsUpShield) // behind it he walks backwards, too
+                creature.LookTo(it.C);
         });
         Pass(Network.message_setShieldState, static it => it.A, static (game, creature, it) =>
         {
