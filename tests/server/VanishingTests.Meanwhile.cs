@@ -252,6 +252,19 @@ public sealed partial class VanishingTests
     }
 
     [Test]
+    public void WhoeverSeesEverythingAnewAsTheRunEndsSeesItsEndAndIsNotAskedBack()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Fall(friendToo: false);
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        Play(0.1f);
+        friend.Fall();
+        PlayUntil(static () => Game.GameState == Database.gameState_gameOverScreen, "he sees its end");
+        Assert.That(App.Global.options.LastOnlineGame, Is.Null);
+    }
+
+    [Test]
     public void WhoeverStillOpensTheRoomFollowsTheCaptain([Values] bool byWaypoint)
     {
         Meet(isCaptain: false);

@@ -84,11 +84,8 @@ public sealed partial class DungeonRoomTransitioner
                 Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, body.Object.Position));
         }
 
-        if (device is { isOnline: true, currentGameClient: not null }
-            && game.currentGameStruct is { PartyHasDiedOrTouchedKittenStatue: false, PlayerStructThatBelongsToThisDevice: { } own } run)
-        {
+        if (device is { isOnline: true, currentGameClient: not null } && game.currentGameStruct is { PlayerStructThatBelongsToThisDevice: { } own } run)
             NetworkMessage_HandshakeWithRelayServer.RememberTheWayBack(run, own.sessionID);
-        }
     }
 
     private void Tell(byte desire)

@@ -72,6 +72,8 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     /// <summary>Again in each room: whoever falls out of the run finds back for a few minutes.</summary>
     public static void RememberTheWayBack(GameStruct run, int sessionID)
     {
+        if (run.PartyHasDiedOrTouchedKittenStatue)
+            return; // nobody comes back to it
         var heartbeat = new GameHeartbeat(
             run, device.currentGameClient!.Server, app.version.GetString_XXX(appendLetter: false), network.lastPasswordSentToRelayServer.HasLength());
         heartbeat.timestamp_lastJoined = (int)Clock.UnixSeconds;
