@@ -252,6 +252,22 @@ public sealed partial class VanishingTests
     }
 
     [Test]
+    public void WhoeverIsLostWhereHeRoseComesBackThere()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        var entrance = Place;
+        Hero.creature!.body!.Object.Position += new Vector2(6f, 0f);
+        Play(0.5f);
+        FallWithLivesLeft();
+        Play(3f);
+        LoseLine(10f);
+        ComeBack();
+        Assert.That(Vector2.Distance(Place, entrance), Is.LessThan(1f));
+    }
+
+    [Test]
     public void WhoeverSeesEverythingAnewAsTheRunEndsSeesItsEndAndIsNotAskedBack()
     {
         Meet(isCaptain: false);

@@ -123,6 +123,8 @@ public sealed class GameState_Singleplayer_Respawning : GameState
             body.thisRigidbody.Velocity = Vector2.Zero;
             body.FacePositionXImmediately(RespawnPosition.X + 1f);
             body.Object.Active = true;
+            if (creature.player.Exists())
+                Others.Hear(Network.message_setCreaturePosition, new(creature.NetID, body.Object.Position)); // nobody else knows it before he walks
         }
 
         RemoveFromStack();
