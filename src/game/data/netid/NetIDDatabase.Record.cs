@@ -70,7 +70,7 @@ public sealed partial class NetIDDatabase
     {
         if (parentGameStruct!.isInsideAnotherRun)
             throw new DamagedDataException("A run inside a run holds runs.");
-        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+        for (int left = reader.CheckRecords(reader.GetUShort()); left > 0; left--)
             currentNetIDs.Add(new GameStruct(reader, isInsideAnotherRun: true).netID);
     }
 
