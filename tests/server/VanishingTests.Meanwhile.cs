@@ -259,12 +259,13 @@ public sealed partial class VanishingTests
         Slay();
         var entrance = Place;
         Hero.creature!.body!.Object.Position += new Vector2(6f, 0f);
-        Play(0.5f);
+        Tap(KeyCode.A); // he looks back
         FallWithLivesLeft();
         Play(3f);
         LoseLine(10f);
         ComeBack();
         Assert.That(Vector2.Distance(Place, entrance), Is.LessThan(1f));
+        Assert.That(Hero.creature!.body!.IsFacingEast);
     }
 
     [Test]

@@ -46,7 +46,8 @@ internal static partial class Answers
                 creature.creatureAIState = (CreatureAIState)it.B;
         });
 
-        Pass(Network.message_makeCreatureDoKatanaTeleport, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
+        Pass(Network.message_makeCreatureDoKatanaTeleport, static it => it.A, static (_, creature, it) =>
+            (creature.CurrentBodyWorldPosition, creature.facingWest) = (it.B, !it.C));
         Pass(Network.message_makeBoomerangAboutFace, static it => it.A);
         Pass(Network.message_setCreatureAimTargets, static it => it.creatureNetID, static (_, creature, it) =>
             (creature.aimTargetNetIDs[0], creature.aimTargetNetIDs[1]) = (it.targetNetID_A, it.targetNetID_B));

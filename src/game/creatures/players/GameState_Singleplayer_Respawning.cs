@@ -123,8 +123,11 @@ public sealed class GameState_Singleplayer_Respawning : GameState
             body.thisRigidbody.Velocity = Vector2.Zero;
             body.FacePositionXImmediately(RespawnPosition.X + 1f);
             body.Object.Active = true;
-            if (creature.player.Exists())
-                Others.Hear(Network.message_setCreaturePosition, new(creature.NetID, body.Object.Position)); // nobody else knows it before he walks
+            if (creature.player.Exists()) // nobody else knows it before he walks
+            {
+                Others.Hear(Network.message_setCreaturePosition, new(creature.NetID, body.Object.Position));
+                Others.Hear(Network.message_makeCreatureFaceDirection, new(creature.NetID, Direction.East));
+            }
         }
 
         RemoveFromStack();
