@@ -400,6 +400,7 @@ public sealed partial class VanishingTests
     public void WhoeverFindsBackSeesFriendsLookWhereTheyLook([Values] bool hasWalked)
     {
         Meet(isCaptain: true);
+        GoOn();
         if (hasWalked)
         {
             foreach (var direction in new[] { Direction.West, Direction.None })
@@ -409,13 +410,13 @@ public sealed partial class VanishingTests
         {
             friend.Say(Network.message_makeCreatureFaceDirection, new(friend.Hero.netID, Direction.West));
             friend.Say(Network.message_setShieldState, new(friend.Hero.netID, ShieldState.Raised));
-            friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.East)); // backwards
-            friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.None));
-            friend.Say(Network.message_setShieldState, new(friend.Hero.netID, ShieldState.Lowered));
         }
 
         LoseLine(10f);
-        ComeBack();
+        ComeBack(upTo: DungeonRoomTransitionerState.Online_WaitingForServer);
+        if (!hasWalked)
+            friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.East)); // backwards
+        PlayUntil(static () => IsPlaying, "he sees the room");
         Assert.That(Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.creature!.body!.IsFacingWest);
     }
 

@@ -279,7 +279,11 @@ internal sealed partial class OnlineGame
             if (creature.aimTargetNetIDs is not [{ HasValue: false }, { HasValue: false }])
                 newcomer.Tell(Network.message_setCreatureAimTargets, new(creature.netID, creature.aimTargetNetIDs[0], creature.aimTargetNetIDs[1]));
             if (creature.holdsUpShield)
+            {
                 newcomer.Tell(Network.message_setShieldState, new(creature.netID, ShieldState.Raised));
+                // The newcomer didn't know of the shield, and took a step back behind it for a turn.
+                newcomer.Tell(Network.message_makeCreatureFaceDirection, new(creature.netID, creature.facingWest ? Direction.West : Direction.East));
+            }
         }
     }
 
