@@ -27,8 +27,4 @@ public sealed class FoeDressTests
         foreach (var dress in DungeonRoomSkin.All.Select(static skin => skin.dressOfFoes).OfType<FoeDress>())
             Assert.That(foes.Select(figure => Draw(dress.On(figure))), Is.Unique);
     }
-
-    [Test]
-    public void ElitesOfEachKindHaveACrestOfTheirOwn() =>
-        Assert.That(foes.Where(static figure => Pictures.Find(figure.folder + "/crest") == null), Is.Empty);
 }

@@ -14,7 +14,8 @@ public static partial class ContentCheck
         var drawn = NeededPictures().Where(static picture => Pictures.Find(picture) == null).Select(static picture => $"There is no picture '{picture}'.");
         return
         [
-            .. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Settings(), .. Actions(db), .. Weapons(), .. Charms(), .. Creatures(db), .. Rooms(db),
+            .. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Settings(), .. Actions(db), .. Weapons(), .. Charms(), .. Offerings(), .. Creatures(db),
+            .. Rooms(db),
         ];
     }
 
@@ -160,6 +161,9 @@ public static partial class ContentCheck
                 yield return row.itemID.ToString().Replace("Weapon_", "ItemType_");
         }
 
+        foreach (var offering in OfferingProfile.All)
+            yield return $"Offering_{offering.offeringID}_Flavour1"; // its scene goes on when that has been read
+
         foreach (var type in Enum.GetValues<EnemyType>())
         {
             if (type != EnemyType.Null)
@@ -187,6 +191,8 @@ public static partial class ContentCheck
         {
             if (template.figure is { } figure && !Pictures.Names.Any(name => name.StartsWith(figure.folder + "/", StringComparison.Ordinal)))
                 yield return figure.folder;
+            if (template.isMainEnemy && (template.figure ?? CreatureBodyProfile.Get(template.creatureBodyID)?.figure) is { } look)
+                yield return look.folder + "/crest"; // of elites
         }
     }
 
@@ -246,6 +252,9 @@ public static partial class ContentCheck
     private static IEnumerable<string> Charms() => Enum.GetValues<InventoryItemID>()
         .Where(static id => id.IsRune() && id.ItemType() == InventoryItemType.Null && id != InventoryItemID.Rune_RuneOfCloaking) // which is not made any more
         .Select(static id => $"{id} is not among {nameof(Database)}.{nameof(Database.simpleItemIDs)}: nobody can have it.");
+
+    private static IEnumerable<string> Offerings() => OfferingEffect.All.Where(static effect => effect.Amount == 0)
+        .Select(static effect => $"What {effect.OfferingID} adds is neither attack power nor health: {nameof(OfferingEffect)} has no words for it.");
 
     private static IEnumerable<string> Creatures(Database db)
     {
