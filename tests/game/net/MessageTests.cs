@@ -37,10 +37,8 @@ public sealed class MessageTests : EngineTest
     [Test]
     public void EveryMessageHasItsNumber()
     {
-        var known = Enum.GetValues<NetworkMessageID>().Where(static id => Network.GetMessage(id)?.ID == id).ToList();
-
-        Assert.That(known, Has.Count.EqualTo(79));
-        Assert.That(known, Does.Not.Contain(NetworkMessageID.CreatePlayerCreature).And.Not.Contain(NetworkMessageID.SetRoomObjectNetIDToWarpTo));
+        var unspoken = Enum.GetValues<NetworkMessageID>().Where(static id => Network.GetMessage(id)?.ID != id);
+        Assert.That(unspoken, Is.EqualTo([NetworkMessageID.Null, NetworkMessageID.CreatePlayerCreature, NetworkMessageID.SetRoomObjectNetIDToWarpTo]));
     }
 
     [Test]
