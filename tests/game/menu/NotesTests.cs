@@ -5,10 +5,10 @@ namespace Cindervale.Tests;
 /// <summary>What the game says about itself.</summary>
 public sealed class NotesTests : GameTest
 {
-    [Test]
-    public void EveryLibraryIsNamedWithItsVersionAndItsLicence()
+    [TestCase("Cindervale2"), TestCase("Cindervale2Server")]
+    public void EveryLibraryIsNamedWithItsVersionAndItsLicence(string program)
     {
-        using var built = JsonDocument.Parse(System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Cindervale2.deps.json")));
+        using var built = JsonDocument.Parse(System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, $"{program}.deps.json")));
         var used = built.RootElement.GetProperty("libraries").EnumerateObject()
             .Where(static library => library.Value.GetProperty("type").GetString() == "package"
                 && !library.Name.Contains("NativeAssets", StringComparison.Ordinal))
