@@ -37,7 +37,4 @@ public sealed class MusicScore(string name)
     public float EchoSeconds, EchoFeedback;
     public readonly List<MusicPart> Parts = [];
     public readonly List<MusicNote> Notes = [];
-
-    /// <summary>Where the bars begin, and the chord symbols over them: for whoever wants to check or show the harmony.</summary>
-    public readonly List<(float Start, string Section, string Chords)> Bars = [];
 }

@@ -215,7 +215,6 @@ public sealed class ScoreReader
             {
                 float seconds = barLength * 240f / MathF.Max(SlowestTempo, section.Tempo!.At(bar + 0.5f, barCount));
                 string symbols = section.Chords.Count > 0 ? section.Chords[bar] : "";
-                score.Bars.Add((time, section.Name, symbols));
                 countedLine = section.ChordsLine;
                 var counted = new Bar(time, seconds, ReadChords(symbols, ref chord), section.Key!);
                 for (int part = 0; part < players.Count; part++)

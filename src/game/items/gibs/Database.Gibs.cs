@@ -5,7 +5,6 @@ namespace Cindervale;
 // Every loose piece of the game. Those of bodies follow from the parts of their figures.
 public partial class Database
 {
-    public readonly List<GibContainer> gibContainers = [];
     private readonly OrderedMap<GibID, (GibProfile Profile, GibContainer Container)> dict_gibs = new();
     private readonly OrderedMap<CreatureBodyID, GibContainer> corpseGibs = new();
     private readonly List<GibProfile> randomTreasureGibs = [];
@@ -89,7 +88,6 @@ public partial class Database
     private GibContainer AddGibs(string name, params GibProfile[] gibs)
     {
         var container = new GibContainer(name, gibs);
-        gibContainers.Add(container);
         foreach (var gib in gibs)
         {
             if (!dict_gibs.ContainsKey(gib.id)) // the second leg of a body is the same as the first
