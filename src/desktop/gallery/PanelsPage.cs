@@ -7,7 +7,7 @@ internal static class PanelsPage
     private static readonly LootSource source = LootSource.RegularChest;
 
     public static void Build() => TrainingPage.Open("panels", plan, static (ground, _) => Furnish(ground, heroes: 1));
-    public static void BuildForTwo() => TrainingPage.Open("couch", plan, static (ground, _) => Furnish(ground, heroes: 2));
+    public static void BuildForTwo() => TrainingPage.Open("couch", plan, static (ground, _) => Furnish(ground, heroes: 2), explainsBelow: false);
 
     private static void Furnish(TrainingGround ground, int heroes)
     {

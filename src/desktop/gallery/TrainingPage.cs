@@ -36,11 +36,11 @@ internal static class TrainingPage
     }
 
     /// <summary>Draws the ground as soon as the game has started, and lets it be furnished.</summary>
-    public static void Open(string name, string[] plan, Action<TrainingGround, SceneObject> furnish)
+    public static void Open(string name, string[] plan, Action<TrainingGround, SceneObject> furnish, bool explainsBelow = true)
     {
         StartScene.Build();
         Game.Global.titleScreen.isBackground = true;
-        Easel.Begin(name, size: 8.5f, explainsBelow: name != "couch").Add(new Opening { plan = plan, furnish = furnish });
+        Easel.Begin(name, size: 8.5f, explainsBelow: explainsBelow).Add(new Opening { plan = plan, furnish = furnish });
     }
 
     private static void Furnish(TrainingGround ground, SceneObject page)

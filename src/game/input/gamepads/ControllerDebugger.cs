@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Cindervale;
 
 /// <summary>
-/// Shows live what the game and the system see of pads and joysticks, for players whose pad does strange things. Opened from the page of controllers.
+/// Shows live what the game and the system see of pads and joysticks, for players whose pad does strange things. Opened from the advanced options.
 /// </summary>
 public sealed class ControllerDebugger : CinderBehaviour
 {
