@@ -30,5 +30,5 @@ public partial class Platform
     public Texture? PlayerPicture { get; protected set; }
 
     /// <summary>How the player wants to be called by friends and on leaderboards: as his account, or as he has typed it.</summary>
-    public string NameForOthers => AccountDisplayName.HasLength() ? AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "";
+    public string NameForOthers => AccountDisplayName.HasLength() ? AccountDisplayName : game.account.NameOfHisOwn;
 }

@@ -11,4 +11,12 @@ public sealed class PlayerNameTests : GameTest
         new Action_SetCouchCoopPlayerName(Game.humanPlayers[0]).ExecuteAction();
         return $"{Game.humanPlayers[0].Name}, {Game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName}";
     }
+
+    [Test]
+    public void WhoeverOnlyPlayedAloneHasNoNameAmongFriends()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Game.account.SaveAndCommitLastUsedHumanPlayerInfos();
+        Assert.That(App.Global.currentPlatform!.NameForOthers, Is.Empty);
+    }
 }

@@ -48,6 +48,15 @@ public sealed partial class Account
             CommitAccountToDisk();
     }
 
+    /// <summary>
+    /// How the player has called himself. Empty for whoever hasn't: he is "Player 1" at home, as each of his friends is, and the server counts them anew.
+    /// </summary>
+    public string NameOfHisOwn => lastUsedHumanPlayerInfos[0].couchCoopPlayerName is { } name && !IsMadeUp(name) ? name : "";
+
+    // Servers count in English, and the account remembers that, too.
+    private static bool IsMadeUp(string name) => Array.Exists([Language.Current, db.language_english], language =>
+        game.humanPlayers.Exists(player => name == db._GetStringForLanguage("COMMON_PlayerX", language).Replace("[x]", $"{player.HumanPlayerNumber_1234}")));
+
     public void RemoveZeroScoreEntriesFromPendingLeaderboardSubmissions()
     {
         int removed = pendingLeaderboardSubmissions.RemoveAll(static entry => entry is not { HasScoreData: true });

@@ -132,7 +132,7 @@ public sealed class Action_NetworkSetup_SetOwnName(CustomString typed) : Action
         var typed = new CustomString(StringConsts.CreatureNameMaxLength) { stringID_header = "COMMON_Name" };
         return new Action_PromptPlayerToEditCustomString(
             typed, "COMMON_Name", "COMMON_EditName", "COMMON_Name", new Action_NetworkSetup_SetOwnName(typed),
-            static () => game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName);
+            static () => game.account.NameOfHisOwn);
     }
 
     public override void ExecuteAction()
