@@ -285,6 +285,19 @@ public sealed class TogetherTests : PartyTest
         Assert.That(friend.Heard(Network.message_setShieldState)[^1].B == ShieldState.Raised, Is.EqualTo(Hero.creature!.ShieldIsRaised), "shield");
     }
 
+    /// <summary>He jumped and let go of the key, and came down on another side of a corner than for his friends.</summary>
+    [Test]
+    public void FriendsLearnWhereHeCameToRest()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Slay();
+        Hero.creature!.body!.Object.Position += new Vector2(1f, 0f);
+        Play(3f);
+        var told = friend.Heard(Network.message_setCreaturePosition)[^1].B;
+        Assert.That(Vector2.Distance(told, Hero.creature.body.Object.Position), Is.LessThan(0.01f));
+    }
+
     private static readonly Dictionary<string, System.Action> windows = new()
     {
         ["a page of the menu"] = static () => Game.canvasMenu.ShowInventoryOf(Game.activeHumanPlayers[0]),

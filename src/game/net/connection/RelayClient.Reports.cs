@@ -4,11 +4,12 @@ namespace Cindervale;
 public sealed partial class RelayClient
 {
     // Seconds.
-    private const float BetweenCorpseReports = 0.8f;
+    private const float BetweenLooksAtPlace = 0.8f;
     private const float BetweenReportsOfDeeds = 2f;
 
-    private readonly Timer corpseTimer = new();
-    private Vector2 lastPositionOfCorpse;
+    private readonly Timer placeTimer = new();
+    private Vector2 lastPlace;
+    private bool owesPlace;
     private readonly Timer deedsTimer = new();
     private JournalPage deedsToldLast;
     private readonly HashSet<NetID> movingGibs = [];
@@ -21,8 +22,7 @@ public sealed partial class RelayClient
         if (game.GetFirstActiveHumanPlayer() is { creature: { body: { } body } hero } && hero.Exists())
         {
             ReportDeeds(hero.creatureStruct);
-            if (!hero.IsAlive)
-                ReportCorpse(hero, body.Object.Position);
+            ReportPlace(hero, body.Object.Position);
         }
 
         if (device.IsHostOrCaptain)
@@ -30,14 +30,22 @@ public sealed partial class RelayClient
         LetGoOfWhatIsGone();
     }
 
-    /// <summary>It may still be pushed about, and friends must find it.</summary>
-    private void ReportCorpse(Creature hero, Vector2 position)
+    /// <summary>
+    /// Whoever comes down on a corner may slip off its other side on the screens of his friends, so he tells them where he has come to rest. Whoever has fallen
+    /// may still be pushed about, and tells it also meanwhile: they must find him.
+    /// </summary>
+    private void ReportPlace(Creature hero, Vector2 place)
     {
-        if (!corpseTimer.IsDone || Vector2.DistanceSquared(position, lastPositionOfCorpse) < 1e-10f)
+        if (!placeTimer.IsDone || game.dungeonRoomTransitioner.IsActiveOrFading)
             return;
-        corpseTimer.SetNewDuration(BetweenCorpseReports);
-        lastPositionOfCorpse = position;
-        Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, position));
+        placeTimer.SetNewDuration(BetweenLooksAtPlace);
+        bool moves = Vector2.DistanceSquared(place, lastPlace) >= 1e-10f;
+        lastPlace = place;
+        owesPlace |= moves;
+        if (!owesPlace || moves && hero.IsAlive)
+            return;
+        owesPlace = false;
+        Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, place));
     }
 
     /// <summary>The page of the last room is completed first.</summary>
