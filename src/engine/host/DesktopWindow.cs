@@ -65,6 +65,8 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
         if (wished is not var (mode, fullScreen))
             return;
         wished = null;
+        if (fullScreen && !Modes.Any(known => (known.Width, known.Height) == (mode.Width, mode.Height)))
+            mode = DesktopMode; // in a size that the display doesn't know, players would see a piece of the picture
         if (applied == (mode, fullScreen) && (Width, Height, IsFullScreen) == (mode.Width, mode.Height, fullScreen))
             return; // every change makes the screen flicker
         applied = (mode, fullScreen);
