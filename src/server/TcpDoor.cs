@@ -16,6 +16,7 @@ internal sealed class TcpDoor : IDisposable
     private const int BytesOfHousehold = 7; // of sixteen
     private const int LongestPacket = 0x0B; // the second byte of its length; letters are higher
 
+    private readonly Allowance packets = new(most: 20_000, perSecond: 8000.0); // a hundred games that never rest
     private readonly CancellationTokenSource end = new();
     private readonly List<Socket> doors = [];
     private readonly Dictionary<string, int> callers = [];
@@ -132,7 +133,7 @@ internal sealed class TcpDoor : IDisposable
             if (isWeb)
                 Web!(caller, () => Forget(network));
             else if (first is not [0, 0] && Games != null)
-                await Games.Carry(caller).ConfigureAwait(false);
+                await Games.Carry(caller, () => packets.Take(network)).ConfigureAwait(false);
         }
         catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
         {

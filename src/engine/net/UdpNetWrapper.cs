@@ -46,16 +46,18 @@ public sealed class UdpNetWrapper
         }
     }
 
-    /// <summary>The server's end: whoever is handed to <see cref="Carry(Socket)"/> comes out at this UDP port.</summary>
+    /// <summary>The server's end: whoever is handed to <see cref="Carry(Socket, Func{bool})"/> comes out at this UDP port.</summary>
     public static UdpNetWrapper ToGames(int udpPort) => new() { LocalEnd = new IPEndPoint(IPAddress.Loopback, udpPort) };
 
     /// <summary>Until he leaves, or the port no longer speaks to him.</summary>
-    public async Task Carry(Socket caller)
+    /// <param name="caller">Who speaks over TCP.</param>
+    /// <param name="mayCarry">Asked for each of his packets. Until the answer is yes, he waits: thousands of them fit into one breath.</param>
+    public async Task Carry(Socket caller, Func<bool> mayCarry)
     {
         var udp = NewUdpSocket(new IPEndPoint(IPAddress.Loopback, 0));
         int door = ((IPEndPoint)udp.LocalEndPoint!).Port;
         callers[door] = ((IPEndPoint)caller.RemoteEndPoint!).Address;
-        await Carry(Keep(caller), udp, LocalEnd, server: null).ConfigureAwait(false);
+        await Carry(Keep(caller), udp, LocalEnd, server: null, mayCarry).ConfigureAwait(false);
         callers.TryRemove(door, out _);
     }
 
@@ -101,7 +103,7 @@ public sealed class UdpNetWrapper
     }
 
     /// <summary>Both directions of one connection; when one ends, so does the other.</summary>
-    private async Task Carry(Socket tcp, Socket udp, IPEndPoint? target, IPEndPoint? server)
+    private async Task Carry(Socket tcp, Socket udp, IPEndPoint? target, IPEndPoint? server, Func<bool>? mayCarry = null)
     {
         using var over = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         try
@@ -116,7 +118,7 @@ public sealed class UdpNetWrapper
                 await Pair.SendTcp(tcp, first, end.Token).ConfigureAwait(false);
             }
 
-            await await Task.WhenAny(pair.ToTcp(udp, tcp, over), pair.ToUdp(tcp, udp, over.Token)).ConfigureAwait(false);
+            await await Task.WhenAny(pair.ToTcp(udp, tcp, over), pair.ToUdp(tcp, udp, mayCarry, over.Token)).ConfigureAwait(false);
         }
         catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
         {
@@ -170,8 +172,9 @@ public sealed class UdpNetWrapper
             }
         }
 
-        public async Task ToUdp(Socket tcp, Socket udp, CancellationToken cancel)
+        public async Task ToUdp(Socket tcp, Socket udp, Func<bool>? mayCarry, CancellationToken cancel)
         {
+            const int Pause = 50; // milliseconds
             int waiting = 0;
             while (await tcp.ReceiveAsync(incoming.AsMemory(waiting), SocketFlags.None, cancel).ConfigureAwait(false) is > 0 and var count)
             {
@@ -184,6 +187,8 @@ public sealed class UdpNetWrapper
                         throw new SocketException((int)SocketError.MessageSize); // no packet is that long
                     if (waiting - at < length + 2)
                         break;
+                    while (mayCarry?.Invoke() == false)
+                        await Task.Delay(Pause, cancel).ConfigureAwait(false);
                     await udp.SendToAsync(incoming.AsMemory(at + 2, length), SocketFlags.None, Target!, cancel).ConfigureAwait(false);
                     at += length + 2;
                 }

@@ -30,4 +30,27 @@ public sealed class UdpNetWrapperTests
         Assert.That((await player.ReceiveAsync(patience.Token)).Buffer, Is.EqualTo([4]));
         wrapper.Close();
     }
+
+    /// <summary>Over TCP, a slow line brings as many tiny packets as a fast one over UDP, and friends would be lost among them.</summary>
+    [Test]
+    public async Work WhoeverHasTooMuchToSayWaits()
+    {
+        using var patience = new CancellationTokenSource(60_000);
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        using var door = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        using var caller = new TcpClient();
+        server.Start();
+        caller.Connect((IPEndPoint)server.LocalEndpoint);
+        var wrapper = UdpNetWrapper.ToGames(((IPEndPoint)door.Client.LocalEndPoint!).Port);
+        int left = 2;
+        _ = wrapper.Carry(await server.AcceptSocketAsync(patience.Token), () => Interlocked.Decrement(ref left) >= 0);
+        caller.GetStream().Write([1, 0, 1, 1, 0, 2, 1, 0, 3]);
+        Assert.That((await door.ReceiveAsync(patience.Token)).Buffer, Is.EqualTo([1]));
+        Assert.That((await door.ReceiveAsync(patience.Token)).Buffer, Is.EqualTo([2]));
+        await Work.Delay(200, patience.Token);
+        Assert.That(door.Available, Is.Zero);
+        left = 1;
+        Assert.That((await door.ReceiveAsync(patience.Token)).Buffer, Is.EqualTo([3]));
+        wrapper.Close();
+    }
 }
