@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
+using System.Threading;
 using Cindervale.Server;
 
 namespace Cindervale.Tests;
@@ -140,6 +141,30 @@ public sealed class WebServiceTests : WithRegistry
         for (int i = 0; i < 6; i++)
             Assert.That(Post("SubmitGameClientFeedback", ("json", much)).Status, Is.EqualTo(HttpStatusCode.BadRequest));
         Assert.That(Post("SubmitGameClientFeedback", ("json", much)).Status, Is.EqualTo(HttpStatusCode.TooManyRequests));
+    }
+
+    /// <summary>Runs are saved on the threads that all share, and friends whose network closes UDP are heard there.</summary>
+    [Test]
+    public void WhileFormsWaitForTheDiskNobodyElseDoes()
+    {
+        using var disk = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={Path.Combine(folder, "web.sqlite")};Pooling=False");
+        disk.Open();
+        using var work = disk.BeginTransaction();
+        List<Thread> senders = [.. Enumerable.Range(0, 60).Select(i => new Thread(() => PostSession(Mia, i, "0.5 1")))];
+        senders.ForEach(static sender => sender.Start());
+        Thread.Sleep(500);
+        long began = Environment.TickCount64;
+        using var heard = new SemaphoreSlim(0);
+        for (int word = 0; word < 10; word++)
+        {
+            ThreadPool.QueueUserWorkItem(_ => heard.Release());
+            heard.Wait();
+        }
+
+        long waited = Environment.TickCount64 - began;
+        work.Rollback();
+        senders.ForEach(static sender => sender.Join()); // before anything fails: without a service to ask, they would end all tests
+        Assert.That(waited, Is.LessThan(3000)); // no busy machine takes as long, and eight seconds were usual
     }
 
     [Test]

@@ -23,7 +23,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     // Everything in a form is held several times over until it is kept, and the same memory belongs to the runs of friends.
     private const int LongestForm = 10 << 20; // bytes; a report may carry twenty runs, a picture and two logs
     private const int ShortForm = 32 << 10;
-    private const int LongFormsAtOnce = 2;
+    private const int LongFormsAtOnce = 2, AnswersAtOnce = 2;
     private const int LongestText = LongestForm;
     private const int LongestWords = 20_000;
 
@@ -42,7 +42,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10); // which is that of the games
 
-    private readonly HashSet<string> longForms = []; // by the household that sends one
+    private readonly HashSet<string> longForms = [], answers = []; // by the household that sends one, or waits for one
     private readonly Lock answering = new(); // a long one
     private readonly Allowance letters = Allowance.OfLog();
     private readonly Allowance bytes = new(most: 6 * LongestForm, perSecond: 1000.0); // as much again in less than a day
@@ -155,22 +155,40 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private static string HouseholdOf(HttpContext context) => TcpDoor.NetworkOf(context.Connection.RemoteIpAddress ?? IPAddress.None);
 
-    /// <summary>Long forms wait outside until it is their turn. Of each household one is let in: whoever sends slowly keeps nobody else waiting.</summary>
-    private async Task<bool> WaitForTurn(string household, CancellationToken end)
+    /// <summary>Of each household one is let in: whoever sends slowly, or asks for much, keeps nobody else waiting.</summary>
+    private static async Work WaitForTurn(HashSet<string> inside, int most, string household, CancellationToken end)
     {
         const int Pause = 50; // milliseconds
         for (int waited = 0; waited < patience.TotalMilliseconds; waited += Pause)
         {
-            lock (longForms)
+            lock (inside)
             {
-                if (longForms.Count < LongFormsAtOnce && longForms.Add(household))
-                    return true;
+                if (inside.Count < most && inside.Add(household))
+                    return;
             }
 
             await Work.Delay(Pause, end).ConfigureAwait(false);
         }
 
-        return false;
+        throw new WebFormException("There are too many at once.", StatusCodes.Status503ServiceUnavailable);
+    }
+
+    /// <summary>
+    /// An answer waits for the disk, and long lists take their time. The threads that all share are needed by the runs: they are saved there, and friends whose
+    /// network closes UDP are heard there.
+    /// </summary>
+    private async Task<string> AnswerInTurn(Func<string> answer, string household, CancellationToken end)
+    {
+        await WaitForTurn(answers, AnswersAtOnce, household, end).ConfigureAwait(false);
+        try
+        {
+            return await Work.Factory.StartNew(answer, end, TaskCreationOptions.LongRunning, TaskScheduler.Default).ConfigureAwait(false);
+        }
+        finally
+        {
+            lock (answers)
+                answers.Remove(household);
+        }
     }
 
     private async Task<string> Read(HttpContext context, Func<WebForm, string> answer)
@@ -185,17 +203,20 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
             throw new WebFormException("That is enough for today.", StatusCodes.Status429TooManyRequests);
 
         bool isLong = length > ShortForm;
-        if (isLong && !await WaitForTurn(household, context.RequestAborted).ConfigureAwait(false))
-            throw new WebFormException("There are too many at once.", StatusCodes.Status503ServiceUnavailable);
+        if (isLong)
+            await WaitForTurn(longForms, LongFormsAtOnce, household, context.RequestAborted).ConfigureAwait(false);
         try
         {
             using var late = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
             late.CancelAfter(patience);
             var form = new WebForm(await context.Request.ReadFormAsync(formLimits, late.Token).ConfigureAwait(false));
-            if (!isLong)
-                return answer(form);
-            lock (answering)
-                return answer(form);
+            return await AnswerInTurn(() =>
+            {
+                if (!isLong)
+                    return answer(form);
+                lock (answering)
+                    return answer(form);
+            }, household, context.RequestAborted).ConfigureAwait(false);
         }
         finally
         {
