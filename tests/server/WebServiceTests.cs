@@ -143,6 +143,21 @@ public sealed class WebServiceTests : WithRegistry
         Assert.That(Post("SubmitGameClientFeedback", ("json", much)).Status, Is.EqualTo(HttpStatusCode.TooManyRequests));
     }
 
+    /// <summary>Thousands of questions fit into one breath, and each costs more than it takes to ask it.</summary>
+    [Test]
+    public void WhoeverAsksWithoutEndIsHungUpOn()
+    {
+        var service = new Uri(this.service.Address);
+        using var line = new System.Net.Sockets.TcpClient(service.Host, service.Port) { ReceiveTimeout = 5000 };
+        var stream = line.GetStream();
+        stream.Write(System.Text.Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat("GET /LatestNews.txt HTTP/1.1\r\nHost: keep\r\n\r\n", 1200))));
+        using var answers = new StreamReader(stream);
+        int heard = 0;
+        while (answers.ReadLine() is { } answer)
+            heard += answer.Contains("HTTP/1.1 200") ? 1 : 0;
+        Assert.That(heard, Is.InRange(900, 1100));
+    }
+
     /// <summary>Runs are saved on the threads that all share, and friends whose network closes UDP are heard there.</summary>
     [Test]
     public void WhileFormsWaitForTheDiskNobodyElseDoes()

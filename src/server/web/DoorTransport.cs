@@ -11,7 +11,10 @@ namespace Cindervale.Server;
 /// <summary>Hands those to the web service whom the door lets in for it, so that it needs no port of its own.</summary>
 internal sealed class DoorTransport : IConnectionListenerFactory, IConnectionListener
 {
-    private readonly SocketConnectionContextFactory sockets = new(new SocketConnectionFactoryOptions(), NullLogger.Instance);
+    private const int MostUnread = 64 << 10; // bytes of each caller; usually it is a megabyte, and there are a thousand of them
+
+    private readonly SocketConnectionContextFactory sockets =
+        new(new SocketConnectionFactoryOptions { MaxReadBufferSize = MostUnread, MaxWriteBufferSize = MostUnread }, NullLogger.Instance);
     private readonly Channel<ConnectionContext> callers = Channel.CreateUnbounded<ConnectionContext>();
 
     public DoorTransport(TcpDoor door) => door.Web = (caller, whenGone) =>

@@ -45,6 +45,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private readonly HashSet<string> longForms = [], answers = []; // by the household that sends one, or waits for one
     private readonly Lock answering = new(); // a long one
     private readonly Allowance letters = Allowance.OfLog();
+    private readonly Allowance questions = new(most: 1000, perSecond: 20.0);
     private readonly Allowance bytes = new(most: 6 * LongestForm, perSecond: 1000.0); // as much again in less than a day
     private WebApplication? host;
     private TcpDoor? ownDoor;
@@ -74,6 +75,14 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         host = builder.Build();
         // Only a web server on this machine is believed.
         host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
+        host.Use((context, next) =>
+        {
+            if (questions.Take(HouseholdOf(context)))
+                return next(context);
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            context.Response.Headers.Connection = "close"; // thousands of further ones may have come in the same breath, and are not even read
+            return Work.CompletedTask;
+        });
         if (games != null)
         {
             host.MapGet("/Servers.json", (HttpRequest request) => Results.Text(games.ListServers(request.Host.Host, IsDeveloper(request)), "application/json"));
