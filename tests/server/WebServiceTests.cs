@@ -130,6 +130,8 @@ public sealed class WebServiceTests : WithRegistry
         for (int i = 0; i < 300; i++)
             store.Keep(new FeedbackReport(1, "1.0.0", Mia, "words", i + much));
         Assert.That((store.Counts().Reports is > 30 and < 100, store.Counts().Scores), Is.EqualTo((true, 1)));
+        for (int i = 0; i < 300; i++)
+            store.Keep(new Score("board", 12, 600, '"' + much + '"', "", $"{i}"));
         store.Close();
         Assert.That(new FileInfo(Path.Combine(folder, "small.sqlite")).Length, Is.LessThan(2_000_000));
     }

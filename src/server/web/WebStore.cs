@@ -46,13 +46,14 @@ internal sealed class WebStore
     private const int SameReportWithin = 3600;
 
     /// <summary>
-    /// What goes when there is no more room, the oldest first: words that were read long ago, then what came along with scores. The scores themselves stay.
+    /// What goes when there is no more room, the oldest first: words that were read long ago, then what came along with scores. The scores themselves go last.
     /// </summary>
     private static readonly string[] waysToMakeRoom =
     [
         "DELETE FROM Reports WHERE rowid IN (SELECT rowid FROM Reports ORDER BY Received LIMIT 50)",
         "UPDATE Scores SET Entry = '' WHERE rowid IN (SELECT rowid FROM Scores WHERE Entry <> '' ORDER BY Received LIMIT 50)",
         "DELETE FROM Sessions WHERE rowid IN (SELECT rowid FROM Sessions ORDER BY Received LIMIT 1000)",
+        "DELETE FROM Scores WHERE rowid IN (SELECT rowid FROM Scores ORDER BY Received LIMIT 50)",
     ];
 
     private const string CodeLetters = "BCDFGHJKLMNPQRSTVWXZ23456789"; // can be read aloud, and makes no words
