@@ -7,15 +7,16 @@ internal sealed partial class RelayServer
 {
     private readonly Allowance beginnings = new(most: 50, perSecond: 1.0 / 600.0); // each may end as a file that is kept for months
 
-    // A room, a new run or the whole record takes some milliseconds; twenty parties that hurry ask for half as many.
+    // A room, a new run or the whole record takes some milliseconds, and so does a hero's new body on the machines of his friends. Twenty parties that hurry
+    // ask for half as many.
     private readonly Allowance work = new(most: 500, perSecond: 10.0);
 
     private readonly Allowance letters = Allowance.OfLog();
 
     /// <summary>What nobody answers is not missed: no party is that fast.</summary>
     private bool MayAsk(Seat seat, NetworkMessageID messageID) =>
-        messageID is not (NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.RestartGame or NetworkMessageID.SyncGameStruct)
-        || work.Take(seat.Place);
+        messageID is not (NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.RestartGame or NetworkMessageID.SyncGameStruct
+            or NetworkMessageID.SetCreatureBody2) || work.Take(seat.Place);
 
     private int RunsPerNetwork => Math.Max(4, settings.MaximumGames / 10);
 
