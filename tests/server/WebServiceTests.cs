@@ -160,6 +160,16 @@ public sealed class WebServiceTests : WithRegistry
         Assert.That(heard, Is.InRange(900, 1100));
     }
 
+    [Test]
+    public void WhoeverAsksAHundredTimesStandsBehindTheOthersEachTime()
+    {
+        using var turns = WebService.OneOfEachHousehold(1);
+        var loud = Enumerable.Range(0, 100).Select(_ => turns.AcquireAsync("loud").AsTask()).ToList();
+        var quiet = turns.AcquireAsync("quiet").AsTask();
+        loud[0].Result.Dispose();
+        Assert.That(quiet.Wait(10_000));
+    }
+
     /// <summary>Runs are saved on the threads that all share, and friends whose network closes UDP are heard there.</summary>
     [Test]
     public void WhileFormsWaitForTheDiskNobodyElseDoes()

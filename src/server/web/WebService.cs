@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
 using System.Threading;
+using System.Threading.RateLimiting;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -42,7 +43,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10); // which is that of the games
 
-    private readonly HashSet<string> longForms = [], answers = []; // by the household that sends one, or waits for one
+    private readonly PartitionedRateLimiter<string> longForms = OneOfEachHousehold(LongFormsAtOnce), answers = OneOfEachHousehold(AnswersAtOnce);
     private readonly Lock answering = new(); // a long one
     private readonly Allowance letters = Allowance.OfLog();
     private readonly Allowance questions = new(most: 1000, perSecond: 20.0);
@@ -164,22 +165,30 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private static string HouseholdOf(HttpContext context) => TcpDoor.NetworkOf(context.Connection.RemoteIpAddress ?? IPAddress.None);
 
-    /// <summary>Of each household one is let in: whoever sends slowly, or asks for much, keeps nobody else waiting.</summary>
-    private static async Work WaitForTurn(HashSet<string> inside, int most, string household, CancellationToken end)
+    /// <summary>
+    /// Lets so many in at once, in the order in which they came, but only one of each household: whoever sends slowly, asks for much or comes a hundred times
+    /// keeps nobody else waiting.
+    /// </summary>
+    internal static PartitionedRateLimiter<string> OneOfEachHousehold(int most)
     {
-        const int Pause = 50; // milliseconds
-        for (int waited = 0; waited < patience.TotalMilliseconds; waited += Pause)
+        return PartitionedRateLimiter.CreateChained(Queues(static household => household, 1), Queues(static _ => "", most));
+
+        static PartitionedRateLimiter<string> Queues(Func<string, string> queueOf, int most) => PartitionedRateLimiter.Create<string, string>(
+            household => RateLimitPartition.GetConcurrencyLimiter(queueOf(household), _ => new() { PermitLimit = most, QueueLimit = int.MaxValue }));
+    }
+
+    private static async Task<RateLimitLease> WaitForTurn(PartitionedRateLimiter<string> turns, string household, CancellationToken end)
+    {
+        using var late = CancellationTokenSource.CreateLinkedTokenSource(end);
+        late.CancelAfter(patience);
+        try
         {
-            lock (inside)
-            {
-                if (inside.Count < most && inside.Add(household))
-                    return;
-            }
-
-            await Work.Delay(Pause, end).ConfigureAwait(false);
+            return await turns.AcquireAsync(household, 1, late.Token).ConfigureAwait(false);
         }
-
-        throw new WebFormException("There are too many at once.", StatusCodes.Status503ServiceUnavailable);
+        catch (OperationCanceledException) when (!end.IsCancellationRequested)
+        {
+            throw new WebFormException("There are too many at once.", StatusCodes.Status503ServiceUnavailable);
+        }
     }
 
     /// <summary>
@@ -188,16 +197,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     /// </summary>
     private async Task<string> AnswerInTurn(Func<string> answer, string household, CancellationToken end)
     {
-        await WaitForTurn(answers, AnswersAtOnce, household, end).ConfigureAwait(false);
-        try
-        {
-            return await Work.Factory.StartNew(answer, end, TaskCreationOptions.LongRunning, TaskScheduler.Default).ConfigureAwait(false);
-        }
-        finally
-        {
-            lock (answers)
-                answers.Remove(household);
-        }
+        using var turn = await WaitForTurn(answers, household, end).ConfigureAwait(false);
+        return await Work.Factory.StartNew(answer, end, TaskCreationOptions.LongRunning, TaskScheduler.Default).ConfigureAwait(false);
     }
 
     private async Task<string> Read(HttpContext context, Func<WebForm, string> answer)
@@ -212,8 +213,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
             throw new WebFormException("That is enough for today.", StatusCodes.Status429TooManyRequests);
 
         bool isLong = length > ShortForm;
-        if (isLong)
-            await WaitForTurn(longForms, LongFormsAtOnce, household, context.RequestAborted).ConfigureAwait(false);
+        using var turn = isLong ? await WaitForTurn(longForms, household, context.RequestAborted).ConfigureAwait(false) : null;
         try
         {
             using var late = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
@@ -230,11 +230,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         finally
         {
             if (isLong)
-            {
-                lock (longForms)
-                    longForms.Remove(household);
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // beside the runs, which would wait for it later
-            }
         }
     }
 
