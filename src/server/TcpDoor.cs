@@ -12,6 +12,7 @@ namespace Cindervale.Server;
 internal sealed class TcpDoor : IDisposable
 {
     private const int MostCallers = 1200, MostPerNetwork = 100; // twenty runs, and some who look at lists
+    private const int MostOfThisMachine = MostCallers / 2; // a web server before us speaks for everybody
     private const int PatienceWithSilence = 5000; // milliseconds
     private const int BytesOfHousehold = 7; // of sixteen
     private const int LongestPacket = 0x0B; // the second byte of its length; letters are higher
@@ -79,10 +80,15 @@ internal sealed class TcpDoor : IDisposable
             try
             {
                 var caller = await door.AcceptAsync(end.Token).ConfigureAwait(false);
-                if (caller.RemoteEndPoint is IPEndPoint address && NetworkOf(address.Address) is var network && Admit(network))
+                if (caller.RemoteEndPoint is IPEndPoint address && NetworkOf(address.Address) is var network
+                    && Admit(network, IPAddress.IsLoopback(address.Address) ? MostOfThisMachine : MostPerNetwork))
+                {
                     Answer(caller, network);
+                }
                 else
+                {
                     caller.Dispose();
+                }
             }
             catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
             {
@@ -92,12 +98,12 @@ internal sealed class TcpDoor : IDisposable
         }
     }
 
-    private bool Admit(string network)
+    private bool Admit(string network, int most)
     {
         lock (callers)
         {
             int before = callers.GetValueOrDefault(network);
-            if (before >= MostPerNetwork || callersInAll >= MostCallers)
+            if (before >= most || callersInAll >= MostCallers)
                 return false;
             callers[network] = before + 1;
             callersInAll++;
