@@ -23,6 +23,8 @@ public static class Program
     {
         if (ServerSettings.Read(arguments) is not { } settings)
             return arguments is ["-help" or "--help" or "-h"] ? 0 : 1;
+        using var log = new PatientLog(Console.Error);
+        Console.SetError(log);
         Application.Begin("Cindervale2Server", arguments, settings.Folder);
         Database.Global = new Database();
         Database.Global.RebuildDatabase();
