@@ -11,7 +11,10 @@ internal sealed class Allowance(double most, double perSecond)
     public static Allowance OfLog() => new(most: 200_000, perSecond: 1000.0);
 
     /// <summary>False if that network has used up its own.</summary>
-    public bool Take(string place, double amount = 1.0)
+    /// <param name="place">The network.</param>
+    /// <param name="amount">What it wants.</param>
+    /// <param name="isGone">It has had it already, and gets that much less later on.</param>
+    public bool Take(string place, double amount = 1.0, bool isGone = false)
     {
         lock (used)
         {
@@ -23,10 +26,10 @@ internal sealed class Allowance(double most, double perSecond)
             }
 
             double left = used.TryGetValue(place, out var before) ? LeftOf(before, now) : most;
-            if (left < amount)
+            if (left < amount && !isGone)
                 return false;
-            used[place] = (left - amount, now);
-            return true;
+            used[place] = (Math.Max(left - amount, -most), now);
+            return left >= amount;
         }
     }
 

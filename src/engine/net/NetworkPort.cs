@@ -52,8 +52,9 @@ public enum NetworkEnd
 public sealed class NetworkLink
 {
     private readonly LiteNetPeer peer;
+    private readonly float usualDelay;
 
-    internal NetworkLink(LiteNetPeer peer) => this.peer = peer;
+    internal NetworkLink(LiteNetPeer peer) => (this.peer, usualDelay) = (peer, peer.ResendFixedDelay);
 
     public IPEndPoint Address => peer;
 
@@ -62,6 +63,14 @@ public sealed class NetworkLink
 
     /// <summary>How much of what was sent has not even left yet, in packets of a good thousand bytes.</summary>
     public int PacketsWaiting => peer.GetPacketsCountInReliableQueue(ordered: true);
+
+    /// <summary>Bytes that have left for it, also whatever was sent again. Only a door counts them.</summary>
+    public long BytesSent => peer.Statistics.BytesSent;
+
+    /// <summary>
+    /// What isn't confirmed is sent again some thirty times a second. Whoever answers, but confirms nothing, would have the whole line of a door for himself.
+    /// </summary>
+    public bool RepeatsRarely { set => peer.ResendFixedDelay = value ? 10_000f : usualDelay; } // milliseconds
 
     /// <summary>For its owner.</summary>
     public object? Tag { get; set; }
@@ -106,6 +115,7 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
             // One side is enough; pings are not repeated, and after a stall several must have their chance before the time is up.
             PingInterval = isDoor ? 250 : 2000,
             DisconnectTimeout = 4000,
+            EnableStatistics = isDoor,
         };
     }
 

@@ -11,6 +11,9 @@ internal sealed partial class RelayServer
     // ask for half as many.
     private readonly Allowance work = new(most: 500, perSecond: 10.0);
 
+    // Bytes that are sent there. Eighty players in the thick of a fight get that many a second, and thirty who come into long runs as many at once.
+    private readonly Allowance line = new(most: 10_000_000, perSecond: 500_000.0);
+
     private readonly Allowance letters = Allowance.OfLog();
 
     /// <summary>What nobody answers is not missed: no party is that fast.</summary>

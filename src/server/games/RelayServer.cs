@@ -139,8 +139,11 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     void INetworkPortListener.OnPing(NetworkLink link)
     {
-        if (link.Tag is Seat seat)
-            seat.HeardAt = Clock.Uptime;
+        if (link.Tag is not Seat seat)
+            return;
+        seat.HeardAt = Clock.Uptime;
+        link.RepeatsRarely = !line.Take(seat.Place, link.BytesSent - seat.BytesCounted, isGone: true);
+        seat.BytesCounted = link.BytesSent;
     }
 
     void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)

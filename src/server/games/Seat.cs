@@ -34,6 +34,9 @@ internal sealed class Seat(NetworkLink link, string place, Allowance letters)
 
     public double HeardAt { get; set; } = Clock.Uptime;
 
+    /// <summary>How much of what was sent to it its network has answered for.</summary>
+    public long BytesCounted { get; set; }
+
     /// <summary>Its connection may be dead: whoever has nothing to say still answers that he is there.</summary>
     public bool IsSilent => Clock.Uptime - HeardAt > LongestPause;
 
