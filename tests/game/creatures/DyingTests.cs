@@ -55,6 +55,24 @@ public sealed class DyingTests : GameTest
         Assert.That(party[1].IsAlive, Is.False);
     }
 
+    /// <summary>He leaps past them, so near that his head comes to lie behind their points; or he comes down on them.</summary>
+    [TestCase(-0.6f)]
+    [TestCase(1f)]
+    public void WhoeverIsSlainBesideSpikesOnAWallDoesNotHangThere(float height)
+    {
+        var ground = new TrainingGround("###", "#.#", "#t#", "#.#", "#h#", "###");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ground.AddHero(CreatureBodyID.Dog, ground.CellOf('h'));
+        ground.Add(TrapStruct.New(DungeonRoomObjectID.Trap_Spikes, ground.CellOf('t'), TrapPositionID.EastBlock, Game.seedFactory_generic));
+        Step();
+        hero.body!.Object.Position = ground.CellOf('t') * DungeonRoom.Scale + new Vector2(0.15f, height);
+        hero.body.thisRigidbody.Velocity = new Vector2(0f, 7f);
+        Step(2);
+        Slay(hero);
+        Run(seconds: 2f);
+        Assert.That(hero.body.Object.Position.Y, Is.LessThan(2f), "he lies on the floor");
+    }
+
     [Test]
     public void TheFallenAreCarriedToTheNextRoomAndCanStandUpThere()
     {

@@ -294,15 +294,22 @@ public sealed partial class Creature
             instantiatedMainInventoryItem.OnCreatureFellOver();
     }
 
-    /// <summary>A body turns about its feet: so that it does not lie in the floor, it is lifted by half its width.</summary>
+    /// <summary>
+    /// A body turns about its feet: so that it does not lie in the floor, it is lifted by half its width. If there is a wall where its head comes to lie, it
+    /// moves away from it: spikes there would hold it for good, also in the air.
+    /// </summary>
     private static void Topple(CreatureBody body, float angle)
     {
         float before = body.Object.LocalAngle;
         if (before == angle)
             return;
         float lift = body.profile.size.X * (angle == 0f ? -0.5f : 0.5f);
+        var feet = body.Object.Position.PlusY(lift);
+        var head = feet.PlusX(body.profile.size.Y);
+        if (angle != 0f && Physics.LineCast(feet, head, Layer.BlocksOrTraps).First is { } wall)
+            feet += wall.Point - head;
         body.Object.LocalAngle = angle;
-        body.Object.Position += new Vector2(0f, lift);
+        body.Object.Position = feet;
         body.motion.TopplesFrom(before - angle, -lift);
     }
 

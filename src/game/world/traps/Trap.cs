@@ -8,6 +8,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
 {
     private const float HeightOfHangingSpikes = 0.6f; // of those on a floor
 
+    private const float SlipOfFallen = 0.02f; // units, with each touch
+
     private const float delayAfterBeingBlockedByDarkCreature = 0.75f; // seconds
 
     public TrapProfile profile = null!;
@@ -137,6 +139,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
     {
         if (game.dungeonRoomTransitioner.IsLoadingOrRevealingRoom || contact.PointCount == 0 || contact.Other.Creature is not { } creature)
             return;
+        if (!creature.IsAlive && creature.body is { } fallen)
+            fallen.Object.Position += positionID.IntoTheRoom() with { Y = 0f } * SlipOfFallen; // on a wall they would hold him where no friend can reach him
         var at = contact.Point0;
         if (creature.CanReceiveDamageFromTrap(this) && !creature.CanBlockDamageFromXPosition(at.X))
             Hurt(creature, NewDamageBlob(), at, at, FactionID.Neutral);
