@@ -144,7 +144,7 @@ public sealed class SteeredGame : IDisposable
     {
         frame++;
         if (Hero is { IsAlive: true, creatureStruct: { } record })
-            Game.cheats.unlimitedHealth.isEnabled = record.CurrentHealth < record.MaxHealth / 2; // he bleeds, but not to death
+            Game.cheats.unlimitedHealth.isEnabled = record.CurrentHealth <= record.MaxHealth / 2; // he bleeds, but not to death
         if (plays)
             Play();
         if (Database.Global.gameState_fadingOutToExitApp is { IsOnStack: true } exit)
